@@ -14,6 +14,9 @@ public static class LooseSprite
     /// <summary>A small file can unpack to more than the memory holds.</summary>
     private const long MostPixels = 4096 * 4096;
 
+    /// <summary>Of a page, so that others have room beside it.</summary>
+    private const int MostSide = 4096;
+
     /// <summary>Reads a picture from the bytes of an image file; null when they cannot be read.</summary>
     /// <param name="pivot">The point that lies on the object's place, from 0 at the lower left corner to 1.</param>
     public static Sprite? Read(byte[] file, string name, Vector2 pivot, float pixelsPerUnit)
@@ -35,7 +38,7 @@ public static class LooseSprite
         Multiply(image.Data);
         (int width, int height) = (image.Width, image.Height);
         Span<uint> pixels = MemoryMarshal.Cast<byte, uint>(image.Data.AsSpan());
-        for (; width > Board.Width - 2 * Edge || height > Board.MostHeight - 2 * Edge; scale /= 2)
+        for (; width > MostSide - 2 * Edge || height > MostSide - 2 * Edge; scale /= 2)
             UnpackedPage.Halve(pixels, pixels, ref width, ref height);
         (int pageWidth, int pageHeight) = (width + 2 * Edge, height + 2 * Edge);
         byte[] packed = Pack(pixels, width, height, pageWidth, pageHeight);

@@ -30,7 +30,7 @@ public sealed class PicturePage(Func<Stream> open, string file, int width, int h
 
     /// <summary>From one of its pixels to a part of the texture on which it lies.</summary>
     internal Vector2 OnTexture(Vector2 pixel) =>
-        Place is { } place ? (new Vector2(place.X, place.Y) + pixel) / new Vector2(Board.Width, place.Board.Height) : Vector2.Zero;
+        Place is { } place ? (new Vector2(place.X, place.Y) + pixel) / place.Board.Size : Vector2.Zero;
 
     private readonly Lock unpacking = new();
     private UnpackedPage? unpacked;

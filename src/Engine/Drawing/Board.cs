@@ -6,24 +6,38 @@ namespace Velbrand.Engine;
 /// A large texture on which pages of pictures lie side by side: what is seen together is drawn in few calls, and a page that comes
 /// into view needs no new memory.
 /// </summary>
-internal sealed class Board(GraphicsDevice device, int height = Board.MostHeight) : IDisposable
+internal sealed class Board : IDisposable
 {
-    public const int Width = 4096, MostHeight = 4096;
+    /// <summary>Every graphics card that can run the game has room for such a texture.</summary>
+    public const int MostWidth = 8192;
 
     /// <summary>Places are handed out in squares of so many pixels. Smaller copies of two pages share none, down to a sixteenth.</summary>
-    private const int Square = 32, FewSquares = 128;
+    private const int Square = 64, FewSquares = 32;
 
     /// <summary>A bit for each square.</summary>
-    private readonly UInt128[] taken = new UInt128[height / Square];
+    private readonly UInt128[] taken;
+    private readonly int columnCount;
 
-    public Texture2D Texture { get; } = new(device, Width, height, mipmap: true, SurfaceFormat.Color);
+    /// <param name="width">In pixels; the height is at least as much as asked for.</param>
+    public Board(GraphicsDevice device, int width, int height)
+    {
+        columnCount = width / Square;
+        // One row more for the white place.
+        taken = new UInt128[(height + Square - 1) / Square + 1];
+        Texture = new(device, width, taken.Length * Square, mipmap: true, SurfaceFormat.Color);
+        White = MakeWhite();
+    }
 
-    public int Height => height;
+    public Texture2D Texture { get; }
+
+    /// <summary>A white place, for quads without a picture.</summary>
+    public Cut White { get; }
+
+    /// <summary>In pixels.</summary>
+    public Vector2 Size => new(Texture.Width, Texture.Height);
 
     /// <summary>With its smaller copies.</summary>
-    public long ByteCount => Width * height * 4L * 4 / 3;
-
-    public bool IsEmpty => Array.TrueForAll(taken, static row => row == 0);
+    public long ByteCount => Texture.Width * Texture.Height * 4L * 4 / 3;
 
     /// <summary>
     /// Takes a free place of that size in pixels; null = there is none. Large pages gather at one end and small ones at the other, so
@@ -36,7 +50,7 @@ internal sealed class Board(GraphicsDevice device, int height = Board.MostHeight
         for (int i = 0; i + rows <= taken.Length; i++)
         {
             int y = isSmall ? taken.Length - rows - i : i;
-            UInt128 free = ~Over(y, rows);
+            UInt128 free = ~Over(y, rows) & Squares(columnCount);
             // In the end a bit is left where as many free squares begin.
             for (int run = 1; run < columns;)
             {
@@ -46,7 +60,7 @@ internal sealed class Board(GraphicsDevice device, int height = Board.MostHeight
             }
             if (free == 0)
                 continue;
-            int x = isSmall ? Width / Square - 1 - (int)UInt128.LeadingZeroCount(free) : (int)UInt128.TrailingZeroCount(free);
+            int x = isSmall ? MostWidth / Square - 1 - (int)UInt128.LeadingZeroCount(free) : (int)UInt128.TrailingZeroCount(free);
             var place = new BoardPlace(this, x * Square, y * Square, columns, rows);
             Turn(place);
             return place;
@@ -69,9 +83,22 @@ internal sealed class Board(GraphicsDevice device, int height = Board.MostHeight
     /// <summary>Free squares are taken, taken ones become free.</summary>
     private void Turn(BoardPlace place)
     {
-        UInt128 squares = UInt128.MaxValue >> (Width / Square - place.Columns) << (place.X / Square);
+        UInt128 squares = Squares(place.Columns) << (place.X / Square);
         foreach (ref UInt128 row in taken.AsSpan(place.Y / Square, place.Rows))
             row ^= squares;
+    }
+
+    private static UInt128 Squares(int count) => UInt128.MaxValue >> (MostWidth / Square - count);
+
+    private Cut MakeWhite()
+    {
+        BoardPlace place = Take(Square, Square)!;
+        uint[] white = new uint[Square * Square];
+        Array.Fill(white, uint.MaxValue);
+        for (int level = 0, side = Square; level <= UnpackedPage.SmallerCopies; level++, side /= 2)
+            Texture.SetData(level, new(place.X >> level, place.Y >> level, side, side), white, 0, side * side);
+        Vector2 centre = new Vector2(place.X + Square / 2, place.Y + Square / 2) / Size;
+        return new(centre, centre);
     }
 }
 

@@ -6,7 +6,7 @@ namespace Velbrand.Engine;
 internal sealed class Delivery
 {
     /// <summary>A page of fewer bytes is unpacked sooner than another thread may begin.</summary>
-    private const int Little = 1 << 20;
+    private const int Little = 256 << 10;
 
     /// <summary>So many bytes take a fraction of a millisecond.</summary>
     private const int Bit = 512 << 10;

@@ -75,7 +75,11 @@ public sealed partial class QuadBatch
     }
 
     /// <summary>Adds a plain coloured quad; its corners run around it.</summary>
-    public void Add(Vector2 a, Vector2 b, Vector2 c, Vector2 d, in Ink ink) => Add(textures.White, a, b, c, d, Cut.Whole, ink);
+    public void Add(Vector2 a, Vector2 b, Vector2 c, Vector2 d, in Ink ink)
+    {
+        (Texture2D from, Cut cut) = textures.Plain;
+        Add(from, a, b, c, d, cut, ink);
+    }
 
     /// <summary>Adds a piece of a page with any four corners, which run around it; each has its own pixel.</summary>
     public void Add(PicturePage page, ReadOnlySpan<Vector2> places, ReadOnlySpan<Vector2> pixels, in Ink ink) =>

@@ -9,9 +9,6 @@ namespace Velbrand.Engine;
 /// </summary>
 internal sealed class Textures : IDisposable
 {
-    /// <summary>As many boards hold the largest views. There may be more for a while.</summary>
-    private const int UsualBoards = 4;
-
     /// <summary>Frames after which something out of view hardly comes back at once.</summary>
     private const int AWhile = 120;
     /// <summary>Frames within which all that lies in view or beside it has been asked for.</summary>
@@ -26,9 +23,11 @@ internal sealed class Textures : IDisposable
     private static readonly uint[] white = [0xffffffff];
 
     private readonly GraphicsDevice device;
+    /// <summary>The main one first: what lies on the same board is drawn in few calls. Others come and go.</summary>
     private readonly List<Board> boards = [];
     private readonly List<PicturePage> loaded = [], missing = [], foreseen = [];
     private int frame, fullUntil;
+    private bool hasMain, hadTime;
 
     public Textures(GraphicsDevice device)
     {
@@ -38,6 +37,9 @@ internal sealed class Textures : IDisposable
     }
 
     public Texture2D White { get; }
+
+    /// <summary>For quads without a picture: best a part of the texture that those around them use too.</summary>
+    public (Texture2D Texture, Cut Cut) Plain => boards.Count > 0 ? (boards[0].Texture, boards[0].White) : (White, Cut.Whole);
 
     /// <summary>What a frame gives to pages that are in view already.</summary>
     public TimeSpan Patience { get; set; } = TimeSpan.MaxValue;
@@ -98,11 +100,6 @@ internal sealed class Textures : IDisposable
     public void BeginFrame(bool hasTime)
     {
         frame++;
-        if (boards.Count > UsualBoards && frame % AWhile == 0)
-            GiveBack(boards[^1]);
-        // Making a board can take longer than a frame.
-        if (hasTime && boards.Count is > 0 and < UsualBoards)
-            AddBoard(0);
         IsLate = false;
         // What was late may be out of view by now.
         foreach (PicturePage page in missing)
@@ -112,6 +109,11 @@ internal sealed class Textures : IDisposable
         }
         foreseen.InsertRange(0, missing);
         missing.Clear();
+        if (hasTime && !hadTime && boards.Count > 0)
+            GatherOnMain();
+        else if (boards.Count > 1 && frame % AWhile == 0 && !IsInView(boards[^1]))
+            GiveBack(boards[^1]);
+        hadTime = hasTime;
         if (foreseen.Count == 0)
             return;
         long start = AwaitCard();
@@ -203,23 +205,26 @@ internal sealed class Textures : IDisposable
             if (TryFindPlace(page) is { } place)
                 return place;
         }
-        while (boards.Count >= UsualBoards && ReleaseUnseen(page.ByteCount, isNeeded));
-        if (!isMissing && boards.Count >= UsualBoards)
+        while (hasMain && ReleaseUnseen(page.ByteCount, isNeeded));
+        if (!isMissing && boards.Count > 0)
         {
             if (!isNeeded)
                 fullUntil = frame + AWhile;
             return null;
         }
-        AddBoard(page.Height);
+        if (boards.Count == 0 || hasMain)
+            boards.Add(new(device, Board.MostWidth / 2, page.Height));
+        else
+            AddMain();
         return TryFindPlace(page) ?? throw new InvalidDataException($"{page.File}: {page.Width} x {page.Height} pixels are too many for a texture.");
     }
 
-    /// <summary>The first is only as high as its first page, so that the game starts quickly; and so are those that are there for moments.</summary>
-    private void AddBoard(int leastHeight)
+    /// <summary>It holds the largest views.</summary>
+    private void AddMain()
     {
-        const int step = 256;
-        bool isWhole = boards.Count > 0 && boards.Count < UsualBoards;
-        boards.Add(new(device, isWhole ? Board.MostHeight : (leastHeight + step - 1) / step * step));
+        const int height = 6656;
+        boards.Insert(0, new(device, Board.MostWidth, height));
+        hasMain = true;
     }
 
     private BoardPlace? TryFindPlace(PicturePage page)
@@ -238,7 +243,7 @@ internal sealed class Textures : IDisposable
     {
         loaded.Sort(static (one, other) => one.LastAsked.CompareTo(other.LastAsked));
         foreach (PicturePage page in loaded)
-            if (bytes > 0 && (isNeeded ? frame - page.LastDrawn >= 1 : frame - page.LastAsked >= Near))
+            if (bytes > 0 && (isNeeded ? frame - page.LastDrawn > 1 : frame - page.LastAsked >= Near))
             {
                 bytes -= page.ByteCount;
                 page.Release();
@@ -246,17 +251,27 @@ internal sealed class Textures : IDisposable
         return loaded.RemoveAll(static page => page.Place is null) > 0;
     }
 
-    /// <summary>A board more than usual goes when nothing on it is in view any longer.</summary>
+    /// <summary>
+    /// The game starts with a small board, because a large one takes longer than a frame. When nothing moves that could falter, the
+    /// main one takes over from all others, and what is in view is loaded again.
+    /// </summary>
+    private void GatherOnMain()
+    {
+        if (!hasMain)
+            AddMain();
+        while (boards.Count > 1)
+            GiveBack(boards[^1]);
+        fullUntil = 0;
+    }
+
+    private bool IsInView(Board board) => loaded.Exists(page => page.Place?.Board == board && frame - page.LastDrawn < AWhile);
+
     private void GiveBack(Board board)
     {
-        foreach (PicturePage page in loaded)
-            if (page.Place?.Board == board && frame - page.LastDrawn < AWhile)
-                return;
-        foreach (PicturePage page in loaded)
-            if (page.Place?.Board == board)
+        foreach (PicturePage page in loaded.Concat(foreseen))
+            if ((page.Place ?? page.Delivery?.Place)?.Board == board)
                 page.Release();
-        if (!board.IsEmpty)
-            return;
+        loaded.RemoveAll(static page => page.Place is null);
         boards.Remove(board);
         board.Dispose();
     }

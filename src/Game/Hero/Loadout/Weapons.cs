@@ -17,6 +17,9 @@ public static class Weapons
 
     private static Dictionary<string, Weapon> Book => GameManager.Instance.weapons;
 
+    /// <summary>Reads the book, which otherwise happens when somebody first looks into it.</summary>
+    public static void Open() => _ = Book;
+
     /// <summary>Null for a code that is neither a weapon nor gear.</summary>
     public static Weapon? Of(string? code) => code is null ? null : Book.GetValueOrDefault(code);
 

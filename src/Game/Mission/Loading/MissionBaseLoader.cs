@@ -76,6 +76,8 @@ public sealed partial class MissionBaseLoader : Component
 
     private IEnumerator<Wait> LoadHero()
     {
+        // It would take two frames when the hero finds his first weapon.
+        Weapons.Open();
         if (Manager.CurrentBaseName.Length == 0)
             Manager.CurrentBaseName = levelname;
         string document = GameCharacterModal.DocumentOf(Manager.CurrentBaseName, Manager.currentChapterIndex);

@@ -14,14 +14,11 @@ public sealed class ObjectiveController(Action showHint)
     /// <summary>The objective that the hint shows; every credited step moves it on.</summary>
     public int currentObjectiveIndex;
     public int levelStars;
-    public GameObjectives ingameObjs = new();
 
     /// <summary>Takes the objectives of the current level; a resumed mission keeps its counts.</summary>
     public void Init(string LevelName)
     {
         GameManager manager = GameManager.Instance;
-        ingameObjs = new GameObjectives();
-        ingameObjs.LoadObjectives();
         levelStars = 0;
         currentObjectiveIndex = IsSecondPart(manager) ? 1 : 0;
 
@@ -104,7 +101,12 @@ public sealed class ObjectiveController(Action showHint)
     }
 
     /// <summary>Writes the objectives that come with the game into the player's folder.</summary>
-    public void SaveObjectives() => GameFiles.Persistent.WriteText(SavedFile, JsonFields.Write(ingameObjs));
+    public void SaveObjectives()
+    {
+        var objectives = new GameObjectives();
+        objectives.LoadObjectives();
+        GameFiles.Persistent.WriteText(SavedFile, JsonFields.Write(objectives));
+    }
 
     private Objective? First(ObjectiveType type)
     {

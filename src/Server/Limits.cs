@@ -23,7 +23,7 @@ internal sealed class Limits(int requests, int accounts, int megabytes)
     public bool AllowsAccount(HttpContext context) => Allows(added, context);
 
     /// <summary>Limits data that is stored for good. Whatever is larger than a day's allowance uses it up.</summary>
-    public bool AllowsText(HttpContext context, int letters) => Allows(written, context, Math.Clamp(letters / Kilobytes, 1, megabytes * Kilobytes));
+    public bool AllowsText(HttpContext context, int characters) => Allows(written, context, Math.Clamp(characters / Kilobytes, 1, megabytes * Kilobytes));
 
     /// <summary>If not, the response is already set to 429, with the time to wait.</summary>
     private static bool Allows(PartitionedRateLimiter<HttpContext> limiter, HttpContext context, int permits = 1)

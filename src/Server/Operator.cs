@@ -17,7 +17,7 @@ public static class Operator
         if (options["remove"] is { } player)
             Remove(database, player, output);
         if (options["letters"] is not null)
-            SupportMessages.All(database).ForEach(letter => output.WriteLine(SupportMessages.Show(letter)));
+            SupportMessages.All(database).ForEach(message => output.WriteLine(SupportMessages.Show(message)));
         if (options["events"] is not null)
             Events.All(database).ForEach(output.WriteLine);
         if (options["backup"] is { } file)

@@ -1,4 +1,5 @@
 using System.Data.Common;
+using System.Net.Sockets;
 using Velbrand.Server;
 
 if (args is ["--help" or "-h"])
@@ -12,7 +13,8 @@ try
         GameServer.Create(args).Run();
     return 0;
 }
-catch (Exception fault) when (fault is IOException or UnauthorizedAccessException or ArgumentException or NotSupportedException or DbException)
+catch (Exception fault) when (fault is IOException or SocketException or UnauthorizedAccessException or ArgumentException or FormatException
+    or NotSupportedException or DbException)
 {
     // An option is wrong, the address is taken, a file is missing or the database does not answer.
     Console.Error.WriteLine(fault.Message);

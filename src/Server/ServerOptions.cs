@@ -45,9 +45,9 @@ public sealed class ServerOptions
             bool isFlag = Has(flags, name);
             if (!isFlag && !Has(words, name) && !Has(numbers, name) && !systems.Any(system => name.StartsWith(system, StringComparison.OrdinalIgnoreCase)))
                 throw new ArgumentException($"{arguments[i]}: there is no such option; see --help");
-            if (!isFlag && parts.Length == 1 && ++i == arguments.Length)
+            given[name] = isFlag ? "" : parts.Length == 2 ? parts[1] : arguments.ElementAtOrDefault(++i) ?? "";
+            if (!isFlag && given[name].Length == 0)
                 throw new ArgumentException($"--{name} needs a value");
-            given[name] = isFlag ? "" : parts.Length == 2 ? parts[1] : arguments[i];
             int least = name.Equals("raid", StringComparison.OrdinalIgnoreCase) ? 0 : 1;
             if (Has(numbers, name) && !(int.TryParse(given[name], NumberStyles.None, CultureInfo.InvariantCulture, out int number) && number >= least))
                 throw new ArgumentException($"--{name} {given[name]}: expected a whole number, {least} or more");

@@ -15,6 +15,7 @@ public sealed class OperatorTests : IDisposable
     [InlineData("there is no such option", "--dada", "x")]
     [InlineData("there is no such option", "players")]
     [InlineData("needs a value", "--data")]
+    [InlineData("needs a value", "--urls", "")]
     [InlineData("expected a whole number", "--requests", "many")]
     [InlineData("1 or more", "--accounts", "0")]
     [InlineData("0 or more", "--Raid", "-1")]

@@ -64,7 +64,7 @@ internal sealed class Options
                 break;
             case "--size":
                 Size = value.Split('x') is [var width, var height]
-                    ? new(Number(name, width, "1280x720"), Number(name, height, "1280x720"))
+                    ? new(Side(name, width), Side(name, height))
                     : throw Expected(name, value, "1280x720");
                 break;
             case "--data":
@@ -86,6 +86,9 @@ internal sealed class Options
                 throw new FormatException($"unknown option {name}");
         }
     }
+
+    /// <summary>A screenshot with longer sides can take more memory than there is.</summary>
+    private static int Side(string name, string value) => Number(name, value, "1280x720") is <= 16384 and var side ? side : throw Expected(name, value, "1280x720");
 
     private static int Number(string name, string value, string example) =>
         int.TryParse(value, CultureInfo.InvariantCulture, out int number) && number > 0 ? number : throw Expected(name, value, example);

@@ -29,6 +29,11 @@ catch (FormatException fault)
     Console.Error.WriteLine($"{fault.Message}; see --help");
     return 2;
 }
+catch (Exception fault) when (fault is IOException or UnauthorizedAccessException or NoGraphicsException)
+{
+    Console.Error.WriteLine(fault.Message);
+    return 2;
+}
 finally
 {
     Directory.Delete(folder, recursive: true);
@@ -57,6 +62,8 @@ int PressInMenus(GameContent content, Options options)
 
 int PlayCampaign(GameContent content, Options options)
 {
+    if (options.Way is not ("quiet" or "loud" or "complete" or "mixed"))
+        throw new FormatException($"there is no route {options.Way} through the campaign");
     using var life = new CampaignTrial(content, folder, options);
     return life.Play();
 }

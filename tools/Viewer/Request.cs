@@ -21,6 +21,9 @@ internal sealed class Request
         --hacked ID       draw the level after this computer was hacked
         """;
 
+    /// <summary>A PNG with longer sides can take more memory than there is.</summary>
+    private const int LargestSide = 16384;
+
     public required string Kind { get; init; }
 
     public required string Name { get; init; }
@@ -61,7 +64,7 @@ internal sealed class Request
                 Moments = Numbers(option, value, ',');
                 break;
             case "--size":
-                Size = Numbers(option, value, 'x') is [var width, var height] ? new(width, height) : throw new FormatException($"{option} {value}: expected 1280x720");
+                Size = Numbers(option, value, 'x') is [>= 1 and <= LargestSide and var width, >= 1 and <= LargestSide and var height] ? new(width, height) : throw new FormatException($"{option} {value}: expected a size such as 1280x720");
                 break;
             case "--zoom":
                 Zoom = Numbers(option, value, ',')[0];
@@ -85,8 +88,8 @@ internal sealed class Request
         string[] parts = text.Split(between);
         float[] numbers = new float[parts.Length];
         for (int i = 0; i < parts.Length; i++)
-            if (!float.TryParse(parts[i], CultureInfo.InvariantCulture, out numbers[i]))
-                throw new FormatException($"{option} {text}: \"{parts[i]}\" is not a number");
+            if (!float.TryParse(parts[i], CultureInfo.InvariantCulture, out numbers[i]) || !(numbers[i] >= 0))
+                throw new FormatException($"{option} {text}: expected 0 or more in place of \"{parts[i]}\"");
         return numbers;
     }
 }

@@ -109,9 +109,10 @@ internal sealed class Table : IDisposable
         string wanted = request.More.FirstOrDefault() ?? "idle";
         animator.Controller = animations.Alone(wanted) ?? ControllerOf(request.Name);
         node.Active = true;
-        if (animations.Alone(wanted) is null)
-            animator.Play(wanted);
-        return node;
+        if (animations.Alone(wanted) is not null)
+            return node;
+        animator.Play(wanted);
+        return animator.State == wanted ? node : throw new FormatException($"{request.Name} has no clip or state \"{wanted}\"");
     }
 
     private AnimationController ControllerOf(string figure) =>

@@ -23,7 +23,7 @@ internal sealed class MissionSeams(GameContent content, Options options)
             lock (cases)
             {
                 foreach (string line in said)
-                    if (line.StartsWith("FAULT", StringComparison.Ordinal))
+                    if (IsFault(line))
                     {
                         faults++;
                         Console.WriteLine($"{one}: {line}");
@@ -59,6 +59,8 @@ internal sealed class MissionSeams(GameContent content, Options options)
         using var patience = new System.Threading.Timer(_ => play.Kill(), null, TimeSpan.FromMinutes(10), Timeout.InfiniteTimeSpan);
         string[] said = play.StandardOutput.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries);
         play.WaitForExit();
-        return play.ExitCode > 1 ? [.. said, "FAULT: the program has failed, or hangs"] : said;
+        return play.ExitCode == 0 || said.Any(IsFault) ? said : [.. said, $"FAULT: the program has ended with code {play.ExitCode}"];
     }
+
+    private static bool IsFault(string line) => line.StartsWith("FAULT", StringComparison.Ordinal);
 }

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>Looking up what stands in a base, guards included.</summary>
+/// <summary>Finds the catalogue's entries for things in a base, including guards.</summary>
 public sealed partial class OWDataHolder
 {
     public OWBaseModal? GetRoomDataInfoForEntity(string categoryCode, string objectCode) => categoryCode switch

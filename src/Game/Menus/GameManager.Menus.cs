@@ -4,7 +4,7 @@ public sealed partial class GameManager
 {
     private const string LevelUpTemplate = "Prefabs/Ingame_Prefabs/LevelUpScreen";
 
-    /// <summary>Screens and alerts; a new one begins with empty hands.</summary>
+    /// <summary>The screens and alerts. Replacing the manager forgets all that were open.</summary>
     public UIManager uiManager = MakeUiManager();
 
     /// <summary>Part of the main menu.</summary>

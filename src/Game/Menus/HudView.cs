@@ -77,7 +77,7 @@ public sealed partial class HudView : Component
         maxIntelText?.Text = $"{LocalizationManager.Instance.GetText("max")}: {Invariant.Text(Player.totalIntelStorage)}";
 }
 
-/// <summary>A text that always shows the player's intel.</summary>
+/// <summary>Keeps the text on its object equal to the player's intel.</summary>
 public sealed class IntelTextUpdater : Component
 {
     private Label? intelText;

@@ -1,11 +1,11 @@
 namespace Velbrand;
 
-/// <summary>What buttons sound like. Each one is heard by itself; its template names another sound, or none, in "sound".</summary>
+/// <summary>The sound of buttons. A button's template can name another sound, or none, in "sound".</summary>
 internal static class TapSound
 {
     private const string Usual = "sfx_button_tap";
 
-    /// <summary>For what is tapped without a button.</summary>
+    /// <summary>Plays the usual sound, for taps on things that are not buttons.</summary>
     public static void Play() => Play(Usual);
 
     public static void Play(string sound) => SoundManager.Instance.PlayUISound(sound, uiSourceIndex: 0);

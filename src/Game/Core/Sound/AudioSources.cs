@@ -81,7 +81,7 @@ public sealed class AudioSources : Component
             LoadSceneSpecificAudioData(next.Name);
     }
 
-    /// <summary>Replaces the clips at hand by those of a scene.</summary>
+    /// <summary>Replaces the clips in memory by those of a scene.</summary>
     public void LoadSceneSpecificAudioData(string? sceneName)
     {
         UnloadPreviousAudioData(sceneName);

@@ -9,7 +9,7 @@ public partial class ArmoryModel : OWBaseModal
     /// <summary>Rounds: what it comes with in the catalogue, what is left in an owned copy.</summary>
     public int ammoCount;
     public int usedAmmoCount;
-    /// <summary>Price of the next refill while a raised price is in force, else 0.</summary>
+    /// <summary>The raised price of the next refill; 0: the usual price.</summary>
     public int lastAmmoCost;
     /// <summary>Server time at which that price was set.</summary>
     public float ammoTimeStamp;

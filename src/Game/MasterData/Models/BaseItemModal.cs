@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>An entry that stands in a base: it has a table of upgrades and a table of how many the player may own.</summary>
+/// <summary>An entry for something in a base, with tables of its upgrades and of how many the player may own.</summary>
 public abstract class BaseItemModal : OWBaseModal
 {
     /// <summary>One row for each item level. Items without upgrades have rows that are null.</summary>

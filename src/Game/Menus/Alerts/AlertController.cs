@@ -61,7 +61,7 @@ public sealed class AlertController
         }, path);
 
     /// <summary>A question with two answers, or with one where <paramref name="left"/> is empty.</summary>
-    /// <param name="answer">Hears whether it was the right one, and whether it was given by the back key.</param>
+    /// <param name="answer">Called with whether the right button was pressed, and whether that was the back key.</param>
     /// <param name="path">The panel's template, when it is not the usual one.</param>
     internal void Ask(string title, string message, string left, string right, Action<bool, bool> answer, string path = "")
     {

@@ -8,7 +8,7 @@ public sealed class LinkPanel : Component
 {
     private const int ShortestName = 3, ShortestCode = 8;
 
-    /// <summary>Guessing a code shall take its time.</summary>
+    /// <summary>Rounds of hashing, which make it slow to guess a code.</summary>
     private const int Rounds = 300_000;
 
     public InputField owner = null!, code = null!;
@@ -21,7 +21,7 @@ public sealed class LinkPanel : Component
 
     private static LocalizationManager Texts => LocalizationManager.Instance;
 
-    /// <summary>The server learns neither name nor code, only what is made of them.</summary>
+    /// <summary>The id made of name and code, of which the server learns neither.</summary>
     public static string IdOf(string name, string code) => Convert.ToHexStringLower(Rfc2898DeriveBytes.Pbkdf2(code.Trim(),
         Encoding.UTF8.GetBytes($"velbrand {Invariant.Lower(name.Trim())}"), Rounds, HashAlgorithmName.SHA256, 16));
 

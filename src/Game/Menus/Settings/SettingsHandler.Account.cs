@@ -19,20 +19,20 @@ public sealed partial class SettingsHandler
     public Button? languageButton;
     public Label? languageText;
 
-    /// <summary>Promises a list behind the button.</summary>
+    /// <summary>The arrow that shows that the button opens a list.</summary>
     public Node? languageArrow;
     public Node? languagepanel;
     public string emailID = "", subjectString = "";
     public InputField? email, subject;
     public Node? validatingObject;
 
-    /// <summary>Progress moves to another machine by way of the server.</summary>
+    /// <summary>Opens the page for moving progress to another machine. Hidden without a server.</summary>
     public Node? linkButton;
 
-    /// <summary>Only where a message can be delivered.</summary>
+    /// <summary>Hidden where no message can be delivered.</summary>
     public Node? supportButton;
 
-    /// <summary>Says whether the makers learn how the game is played, and changes it.</summary>
+    /// <summary>Shows whether usage data is sent to the makers of the game.</summary>
     public Label? usageData;
 
     private static AlertController Alerts => Manager.uiManager.AlertControllerInstance;
@@ -162,7 +162,7 @@ public sealed partial class SettingsHandler
 
     public void LinkDeviceButtonClick() => Manager.uiManager.CreateScreen("LinkPanel", IsLoadFromResources: true, popPreviousScreen: false);
 
-    /// <summary>Something, an at sign, and a name with a dot in it.</summary>
+    /// <summary>Whether the text looks like an e-mail address: something, an at sign, and a name with a dot in it.</summary>
     internal static bool IsAddress(string text) =>
         text.Split('@') is [{ Length: > 0 }, { Length: >= 3 } domain] && domain.Split('.') is [{ Length: > 0 }, { Length: >= 2 }, ..];
 

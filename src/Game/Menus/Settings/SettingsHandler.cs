@@ -11,7 +11,7 @@ public sealed partial class SettingsHandler : Component
 
     public Button hardButton = null!, easyButton = null!;
 
-    /// <summary>Over the hard button until the campaign is won.</summary>
+    /// <summary>The padlock on the hard button until the campaign is won.</summary>
     public Image lockImage = null!;
     public Sprite? normalEnableSprite, normalDisableSprite, hardEnableSprite, hardDisableSprite;
     public Colour chosenText, otherText;
@@ -90,7 +90,7 @@ public sealed partial class SettingsHandler : Component
         OnDifficultModeClick(true);
     }
 
-    /// <summary>The developers' switch: the hero cannot die and never runs out.</summary>
+    /// <summary>The developers' switch: the hero cannot die, and never runs out of ammunition.</summary>
     public void ChangeCheatStatus()
     {
         Change(static user => user.cheatStatus = !user.cheatStatus);

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>Where nothing can vibrate, the switch for the full screen stands in place of the one for vibration.</summary>
+/// <summary>On devices that cannot vibrate, the switch for the full screen replaces the one for vibration.</summary>
 public sealed class WholeScreenSwitch : Component
 {
     public Node whole = null!, framed = null!;

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>The card of something that stands in the player's base.</summary>
+/// <summary>The card of an item in the player's base.</summary>
 public sealed class ProfileBaseItem : Component
 {
     private const string Icons = "Sprites/Store_Icons/", Unknown = "Sprites/UpgradeScreen/vq_icon", Rooms = "oc4";

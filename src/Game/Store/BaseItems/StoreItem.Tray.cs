@@ -8,7 +8,7 @@ public partial class StoreItem
 
     private bool objectAdded;
 
-    /// <summary>The list that the card stands in moves when the card is dragged.</summary>
+    /// <summary>The list of cards, which scrolls when a card is dragged along it.</summary>
     public ScrollView? scrollRect;
 
     public override void FirstFrame() => scrollRect ??= Node.Parent?.GetAbove<ScrollView>();

@@ -108,7 +108,7 @@ public sealed class Dragable : Component, IDragged
             controller.Scale = Vector3.One;
     }
 
-    /// <summary>The topmost thing there that has the tag, or lies in one that has it.</summary>
+    /// <summary>The topmost thing at that point that has the tag, or whose parent has it.</summary>
     private Node? FindTaker(Vector2 point)
     {
         below.Clear();

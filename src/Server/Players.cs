@@ -7,7 +7,7 @@ namespace Velbrand.Server;
 /// <param name="mostBytes">Space for one player's earlier sessions.</param>
 public sealed class Players(Database database, long mostBytes = long.MaxValue)
 {
-    private const int EarlierSessions = 30, MostStates = 4096, RarelyOneIn = 64;
+    private const int EarlierSessions = 30, MostStates = 4096, RarelyOneIn = 64, MostKeys = 100;
 
     public static string DeviceKey(string device) => "device " + device;
 
@@ -43,12 +43,16 @@ public sealed class Players(Database database, long mostBytes = long.MaxValue)
     public void NoteDevice(Player player, string? device)
     {
         if (Secret.IsOne(device) && database.Read(work => OwnerOf(work, DeviceKey(device))) != player.PublicId)
-            database.Write(work => Point(work, DeviceKey(device), player.Id, player.PublicId));
+            database.Write(work =>
+            {
+                if (HasRoom(work, player))
+                    Point(work, DeviceKey(device), player.Id, player.PublicId);
+            });
     }
 
     /// <summary>Lets the player be found by this name too. False when it belongs to somebody else.</summary>
     public bool Name(Player player, string? name) => Secret.IsOne(name) && database.Write(work =>
-        Find(work, name) is { } owner ? owner.PublicId == player.PublicId : Claim(work, NameKey(name), player));
+        Find(work, name) is { } owner ? owner.PublicId == player.PublicId : HasRoom(work, player) && Claim(work, NameKey(name), player));
 
     /// <summary>Deletes the player and all data of his. Only a hash of the id is left, for his other computers.</summary>
     public void Remove(Player player) => database.Write(work =>
@@ -125,6 +129,9 @@ public sealed class Players(Database database, long mostBytes = long.MaxValue)
     /// <summary>False when the key belongs to somebody else already.</summary>
     internal static bool Claim(Work work, string key, Player player) =>
         work.Run($"INSERT INTO keys VALUES ({Secret.Hash(key)}, {player.PublicId}, {Secret.Lock(player.Id, key)}) ON CONFLICT DO NOTHING") > 0;
+
+    /// <summary>No player has that many machines and names, but a stranger could fill the disk with them.</summary>
+    private static bool HasRoom(Work work, Player player) => work.Number($"SELECT COUNT(*) FROM keys WHERE player = {player.PublicId}") < MostKeys;
 
     internal static void NoteStates(Work work, Player player, string[] states)
     {

@@ -134,6 +134,20 @@ public sealed class PlayersTests : IDisposable
         });
     }
 
+    [Fact]
+    public void A_player_can_have_only_so_many_machines_and_names()
+    {
+        Players players = Players;
+        Velbrand.Server.Player player = players.Add(Device);
+        for (int i = 0; i < 100; i++)
+        {
+            players.NoteDevice(player, i.ToString("x32"));
+            players.Name(player, i.ToString("x32"));
+        }
+        Assert.Equal(100, Count("keys"));
+        Assert.Equal(player.Id, players.FindByDevice(Device)!.Id);
+    }
+
     [Theory]
     [InlineData("../../etc")]
     [InlineData("")]

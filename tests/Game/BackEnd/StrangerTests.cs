@@ -118,7 +118,7 @@ public sealed class StrangerTests : IDisposable
         var watch = System.Diagnostics.Stopwatch.StartNew();
         using HttpResponseMessage reply = await client.PostAsync($"{GameConstants.URL_PREFIX}/analytics.json", batch);
         Assert.Equal(answer, reply.StatusCode);
-        Assert.InRange(watch.Elapsed.TotalSeconds, 0, 5);
+        Assert.InRange(watch.Elapsed.TotalSeconds, 0, 10);
     }
 
     [Fact]

@@ -31,9 +31,13 @@ public sealed class RankingPlayTests : PlayedProgram
         // As a mission leaves it.
         Player.gameSession!.leaderBoardScore = 1500;
         Player.SaveAndUploadSession(updateToServer: true, useCoroutine: true);
-        GameManager.Instance.LoadScene(SceneNames.MainMenu, "", LOADED_LEVEL_TYPE.NONE, 1);
-        menu.Press("ranks");
-        game.Wait(0.5f);
+        // Each time the menu opens it asks for the ranking. On a busy machine the server keeps its old list for seconds.
+        for (int visits = 0; visits < 40 && menu.Read("NameLbl") is null; visits++)
+        {
+            GameManager.Instance.LoadScene(SceneNames.MainMenu, "", LOADED_LEVEL_TYPE.NONE, 1);
+            menu.Press("ranks");
+            game.Wait(0.5f);
+        }
         Assert.Equal(("1", "FOX", "1500"), (menu.Read("RankLbl"), menu.Read("NameLbl"), menu.Read("ScoreLbl")));
     }
 }

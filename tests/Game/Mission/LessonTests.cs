@@ -44,7 +44,7 @@ public sealed class LessonTests : IDisposable
         stage.Mission.CreateNewPlayerFromCheckPoint();
         stage.Wait(0.1f);
         hero.showDamageStep = true;
-        hero.ShowDamageStep();
+        hero.FightLesson.ShowDamageStep();
         stage.Wait(0.5f);
         Assert.Equal(Lessons.NoDamageTaken, DialogueController.instance!.currentDialogueIndex);
     }

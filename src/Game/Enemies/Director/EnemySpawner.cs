@@ -15,7 +15,7 @@ public sealed class EnemySpawner : Component, IRecorded
         if (!spawnVantrel)
             BringGuards(mission.enemyController);
         else if (contact.Hero() is { } hero && (hero.IsJumping || hero.isDashing))
-            hero.CallJumpEndForTutorial(false);
+            hero.FightLesson.CallJumpEndForTutorial(false);
         else
             mission.enemyController.SpawnVantrel();
         triggered = true;

@@ -45,7 +45,7 @@ public sealed partial class EnemyPatrol
         Say(Lessons.Leap);
         if (player is not { } hero)
             return;
-        hero.StartRoutine(hero.SetCombatTutorialFlags(Lessons.Leap, 0));
+        hero.StartRoutine(hero.FightLesson.SetCombatTutorialFlags(Lessons.Leap, 0));
         hero.trajectoryL1EndPoint = Node.Position - new Vector3(behind, 0, 0);
     }
 
@@ -58,7 +58,7 @@ public sealed partial class EnemyPatrol
     public void CheckAndDisplayMidairTutorialStep()
     {
         if (player is { actionFromMidair: true } hero && enemyController.CheckOnlyOneEnemyAliveInLeve2())
-            hero.ShowDamageStep();
+            hero.FightLesson.ShowDamageStep();
     }
 
     /// <summary>The hero's kick has landed.</summary>

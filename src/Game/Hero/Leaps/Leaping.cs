@@ -55,7 +55,7 @@ internal sealed class Leaping(PlayerControl hero, Vector2 speed, Vector2 end) : 
                 Hero.rigidBody.Frozen = Axes.X | Axes.Y;
             else if (Hero.IsGrounded)
                 Hero.Animator.Fire(PlayerControl.JumpStart);
-            Hero.DismissJumpTutorial();
+            Hero.FightLesson.DismissJumpTutorial();
             mission?.enemyController.DisableTutorialArrow();
             Lessons.HeroSetsOff(Hero);
         }

@@ -37,7 +37,7 @@ internal static partial class Lessons
             return;
         }
         Say(Pistol);
-        hero.StartRoutine(hero.SetCombatTutorialFlags(Pistol, 0));
+        hero.StartRoutine(hero.FightLesson.SetCombatTutorialFlags(Pistol, 0));
     }
 
     /// <summary>The player has read how to leap, and the hero stands: shooting is taught without the leap.</summary>
@@ -46,7 +46,7 @@ internal static partial class Lessons
         const float delay = 0.5f;
         hero.shootLearned = true;
         Teacher?.DisplayDialogue(Pistol, displayDelay: delay);
-        hero.StartRoutine(hero.SetCombatTutorialFlags(Pistol, delay));
+        hero.StartRoutine(hero.FightLesson.SetCombatTutorialFlags(Pistol, delay));
     }
 
     /// <summary>The hero leaps or dashes.</summary>
@@ -94,18 +94,18 @@ internal static partial class Lessons
     public static void HeroHasLanded(PlayerControl hero)
     {
         if (IsPractice && hero.Taught is { HasLeapt: true, RepeatsLeap: true })
-            hero.ShowJumpLoopStep(false);
+            hero.FightLesson.ShowJumpLoopStep(false);
         if (!IsDamageLesson || !hero.Taught.ExplainsHit)
             return;
         hero.enableCombatTimer = false;
-        hero.Later(Result, hero.ShowDamageStep);
+        hero.Later(Result, hero.FightLesson.ShowDamageStep);
     }
 
     public static void HeroIsHit(PlayerControl hero)
     {
         hero.Taught.IsHurt = true;
         if (hero.Taught.ExplainsHit && IsDamageLesson)
-            hero.ShowDamageStep();
+            hero.FightLesson.ShowDamageStep();
     }
 
     public static void HeroHasDashed(PlayerControl hero)
@@ -137,10 +137,10 @@ internal static partial class Lessons
         if (isUnderFire)
         {
             hero.enableCombatTimer = false;
-            hero.Later(Result, hero.ShowDamageStep);
+            hero.Later(Result, hero.FightLesson.ShowDamageStep);
         }
         else if (done != Stab && !hero.isPaused)
-            hero.ShowJumpLoopStep(false);
+            hero.FightLesson.ShowJumpLoopStep(false);
     }
 
     /// <summary>Without the pistol the player is told to take it; with it the lesson shows whom to shoot.</summary>

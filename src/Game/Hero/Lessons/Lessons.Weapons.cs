@@ -26,9 +26,9 @@ internal static partial class Lessons
     public static void HeroTakesWeapon(PlayerControl hero)
     {
         if (Asks(1, Pistol))
-            hero.DismissGunWeapnTutorialAndSetPlayerParameters();
+            hero.FightLesson.DismissGunWeapnTutorialAndSetPlayerParameters();
         else if (Chapter == 1 && Said is ShoeKnife or TakeShoeKnife)
-            hero.EnableTrajectoryAfterShoeKinfeSelection(false);
+            hero.FightLesson.EnableTrajectoryAfterShoeKinfeSelection(false);
     }
 
     /// <summary>Without the pistol the player does not need the arrow at the target: he learns to stab the guard on the ground.</summary>
@@ -65,11 +65,11 @@ internal static partial class Lessons
             case ShoeKnife or TakeShoeKnife:
                 bool isFirst = Said == ShoeKnife;
                 if (hasShoeKnife)
-                    hero.EnableTrajectoryAfterShoeKinfeSelection(true);
+                    hero.FightLesson.EnableTrajectoryAfterShoeKinfeSelection(true);
                 return hasShoeKnife || (isFirst && (isPointing || hasPistol));
             case TakePistol or TakePistolToShoot:
                 if (hasPistol)
-                    hero.EnableTrajectoryAfterShoeKinfeSelection(true);
+                    hero.FightLesson.EnableTrajectoryAfterShoeKinfeSelection(true);
                 return isPointing || hasPistol;
             case UseShoeKnife or Shoot or ShootNow:
                 return isPointing || hasPistol || hasShoeKnife;

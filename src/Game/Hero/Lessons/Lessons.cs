@@ -54,7 +54,7 @@ internal static partial class Lessons
         if (IsFirstOpponent(guard) && lesson.currentDialogueIndex < Turns && !KnowsFirstChapter)
         {
             Say(Turns);
-            hero.StartRoutine(hero.SetCombatTutorialFlags(Turns, 0));
+            hero.StartRoutine(hero.FightLesson.SetCombatTutorialFlags(Turns, 0));
             lesson.DialogueEndAction += guard.CombatTutorialOneFinished;
         }
         else if (IsLastOpponent(guard) && !hero.Taught.Practice)
@@ -119,7 +119,7 @@ internal static partial class Lessons
         hero.RemoveCurveLine();
         if (!hero.IsPlayerInCombatMode || (!guard.bulletHit && guard.deadFromGoundStab))
             return;
-        hero.ShowJumpLoopStep(true);
+        hero.FightLesson.ShowJumpLoopStep(true);
         hero.Taught.DashIsNext = true;
     }
 

@@ -23,6 +23,8 @@ public sealed partial class PlayerControl
 
     internal JumpArc JumpArc => field ??= new(this);
 
+    internal FightLesson FightLesson => field ??= new(this);
+
     private static DialogueController? Teacher => DialogueController.instance;
 
     private static int Chapter => GameManager.Instance.currentChapterIndex;

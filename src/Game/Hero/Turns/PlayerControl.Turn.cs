@@ -19,7 +19,7 @@ public sealed partial class PlayerControl
     {
         trajectory?.DestroyTrajectory();
         Turn?.RunOut(this);
-        DismissJumpTutorial();
+        FightLesson.DismissJumpTutorial();
     }
 
     /// <summary>Everybody who aims at the hero answers.</summary>

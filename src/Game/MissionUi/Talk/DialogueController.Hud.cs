@@ -46,7 +46,7 @@ public sealed partial class DialogueController
         if (Lessons.IsFirstShot && mission.playerController is { } shooter)
         {
             shooter.enableCombatTimer = true;
-            shooter.SetCombatJumpTutorialParameters();
+            shooter.FightLesson.SetCombatJumpTutorialParameters();
         }
     }
 

@@ -31,7 +31,7 @@ public sealed partial class DialogueController
         if (Lessons.Current is not { } step || line < step.AfterLine || Mission?.playerController is not { } hero)
             return;
         if (step.GivesTurn)
-            hero.SetCombatJumpTutorialParameters();
+            hero.FightLesson.SetCombatJumpTutorialParameters();
         else if (step.Gives != LessonStep.Freedom.None)
         {
             hero.shootLearned |= step.Gives == LessonStep.Freedom.WeaponAndShot;

@@ -1,9 +1,13 @@
 namespace Velbrand;
 
-// What a lesson gives the player and takes away. Which lesson it is, Lessons knows.
-public sealed partial class PlayerControl
+/// <summary>What a lesson about fighting gives the player and takes away. Which lesson it is, <see cref="Lessons"/> knows.</summary>
+internal sealed class FightLesson(PlayerControl hero)
 {
     private const int LeapsExplained = 2;
+
+    private static LevelManager? Mission => LevelManager.Instance;
+
+    private static DialogueController? Teacher => DialogueController.instance;
 
     /// <summary>Marks where the lessons are.</summary>
     public IEnumerator<Wait> SetCombatTutorialFlags(int index, float delay)
@@ -30,18 +34,18 @@ public sealed partial class PlayerControl
             return;
         if (Lessons.IsFirstLeap)
         {
-            mission.CreateAuraEffectForJumpTutorial(trajectoryL1EndPoint, new(0, 10), new(2, 20));
-            DrawCurve(trajectoryL1EndPoint, 26, 29, combatGradient: true);
+            mission.CreateAuraEffectForJumpTutorial(hero.trajectoryL1EndPoint, new(0, 10), new(2, 20));
+            hero.DrawCurve(hero.trajectoryL1EndPoint, 26, 29, combatGradient: true);
         }
         LessonStep.Freedom? given = Lessons.Current?.Gives;
-        enableCombatTimer |= given is LessonStep.Freedom.TimedTurn or LessonStep.Freedom.ArmedTurn;
+        hero.enableCombatTimer |= given is LessonStep.Freedom.TimedTurn or LessonStep.Freedom.ArmedTurn;
         if (given is LessonStep.Freedom.ArmedTurn)
         {
             lesson.EnableOnlyHudPanel();
             mission.mainDriver?.weaponSelectionScript?.DisableWeaponSlide();
             mission.mainDriver?.weaponSelectionScript?.OpenSlideForCombat(true);
         }
-        shootLearned |= Lessons.TeachesToShoot;
+        hero.shootLearned |= Lessons.TeachesToShoot;
 
         Controls.LetGo(lesson);
         EnableCombatTimerAfterDialogue();
@@ -54,48 +58,48 @@ public sealed partial class PlayerControl
 
     public void EnableCombatTimerAfterDialogue()
     {
-        if (enableCombatTimer)
+        if (hero.enableCombatTimer)
             Mission?.mainDriver?.ShowCombatTimerText();
-        setCombatTime();
-        Mission?.mainDriver?.UpdateCombatTimerText(counter);
+        hero.setCombatTime();
+        Mission?.mainDriver?.UpdateCombatTimerText(hero.counter);
     }
 
     /// <summary>The hero has leapt, or his time has run out.</summary>
     public void DismissJumpTutorial()
     {
-        Lessons.HeroDoes(LessonStep.Act.Leap, this);
+        Lessons.HeroDoes(LessonStep.Act.Leap, hero);
         Mission?.RemoveTutorialAura();
-        RemoveCurveLine();
+        hero.RemoveCurveLine();
     }
 
     /// <summary>Reminds the player to keep leaping, at most twice.</summary>
     /// <param name="other">A guard has fallen: on to the next one.</param>
     public void ShowJumpLoopStep(bool other)
     {
-        if (!other && (!IsPlayerInCombatMode || isDead || Taught.Leaps >= LeapsExplained))
+        if (!other && (!hero.IsPlayerInCombatMode || hero.isDead || hero.Taught.Leaps >= LeapsExplained))
             return;
-        enableCombatTimer = false;
+        hero.enableCombatTimer = false;
         if (!other)
-            Taught.Leaps++;
+            hero.Taught.Leaps++;
         Lessons.Say(other ? Lessons.NextOpponent : Lessons.LeapAgain);
     }
 
     /// <summary>Chapter 2 explains the first hit, or why there was none.</summary>
     public void ShowDamageStep()
     {
-        if (!Taught.ActsFromPause && !Taught.ExplainsHit)
+        if (!hero.Taught.ActsFromPause && !hero.Taught.ExplainsHit)
         {
-            enableCombatTimer = false;
+            hero.enableCombatTimer = false;
             return;
         }
-        if (Taught.ActsFromPause && Teacher is { displaying: false })
+        if (hero.Taught.ActsFromPause && Teacher is { displaying: false })
         {
             Lessons.Say(Lessons.NoDamageTaken);
-            Taught.ActsFromPause = false;
+            hero.Taught.ActsFromPause = false;
         }
-        if (Taught.ExplainsHit)
-            Lessons.Say(Taught.IsHurt ? Lessons.DamageTaken : Lessons.NoDamageTaken);
-        Taught.ExplainsHit = false;
+        if (hero.Taught.ExplainsHit)
+            Lessons.Say(hero.Taught.IsHurt ? Lessons.DamageTaken : Lessons.NoDamageTaken);
+        hero.Taught.ExplainsHit = false;
     }
 
     /// <summary>The player has taken the pistol.</summary>
@@ -109,7 +113,7 @@ public sealed partial class PlayerControl
     /// <summary>The player has taken the shoe knife, or the pistol after it.</summary>
     public void EnableTrajectoryAfterShoeKinfeSelection(bool showNextStep)
     {
-        Taught.TakesShoeKnife = false;
+        hero.Taught.TakesShoeKnife = false;
         if (Teacher is { } lesson)
             Controls.LetGo(lesson);
         Mission?.mainDriver?.weaponSelectionScript?.DisableWeaponSlide();
@@ -120,18 +124,18 @@ public sealed partial class PlayerControl
     /// <param name="tutorial">The hero stays where he is. False: the boss appears.</param>
     public void CallJumpEndForTutorial(bool tutorial)
     {
-        if (isJumping || jumpStarted)
+        if (hero.isJumping || hero.jumpStarted)
         {
-            rigidBody.Velocity = Vector2.Zero;
-            spawnVantrel |= !tutorial;
-            (deed as Leaping)?.Land(mayRoll: false);
+            hero.rigidBody.Velocity = Vector2.Zero;
+            hero.spawnVantrel |= !tutorial;
+            (hero.deed as Leaping)?.Land(mayRoll: false);
             if (tutorial)
-                Controls.Take(deed);
+                Controls.Take(hero.deed);
         }
-        else if (isDashing && !tutorial)
+        else if (hero.isDashing && !tutorial)
         {
-            spawnVantrel = true;
-            onDashEnd();
+            hero.spawnVantrel = true;
+            hero.onDashEnd();
         }
     }
 }

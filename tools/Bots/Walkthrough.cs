@@ -35,6 +35,9 @@ public sealed partial class Walkthrough(PlayedGame game, LevelTable level, strin
         Play(static () => false);
         // A first half ends by loading the second.
         game.Until(static () => LevelManager.Instance is not { missionCompleted: false }, 30, "has finished the mission");
+        // The hero can still die on his way out.
+        if (LevelManager.Instance is { HasFailed: true })
+            throw new DefeatException(game.Place());
     }
 
     /// <summary>Stops at the end of the step in which the condition became true; that step does not count as done.</summary>

@@ -20,7 +20,6 @@ public sealed partial class EnemyPatrol
     public bool pauseTimers;
 
     // Turns, shots and blows
-    public bool inCombatMode;
     public float combatDelayTimer;
     public Vector3 playerShootPosition;
     public bool targetedToBarrel;

@@ -41,6 +41,9 @@ public sealed partial class EnemyPatrol
     /// <summary>The world waits, or has waited, for the hero.</summary>
     public bool shooted => deed is TakingAim { Now: not TakingAim.Stage.Raised };
 
+    /// <summary>The guard has stopped the world, and holds his aim.</summary>
+    public bool inCombatMode => deed is TakingAim { Now: TakingAim.Stage.Held };
+
     /// <summary>A dog runs at the hero.</summary>
     public bool inAttack => deed is Charging;
 

@@ -34,7 +34,7 @@ public sealed partial class EnemyPatrol
         if (player is not { } hero)
             return;
         LetGoOfHero();
-        inCombatMode = isEnemySpawnedAtLift = playerDetected = false;
+        isEnemySpawnedAtLift = playerDetected = false;
         DestoryTrajectoryPath();
         var sleep = new Asleep(this);
         Do(sleep);

@@ -11,7 +11,6 @@ public sealed partial class EnemyPatrol
         if (isCufflinkMineExploded || isEnemyDied)
             return;
         DestoryTrajectoryPath();
-        inCombatMode = false;
         lure = null;
         isCufflinkMineExploded = true;
         CheckAndDieByCufflinkMine(damageDealt, minePosition.X <= Node.Position.X ? 0 : 1, weaponCOde);

@@ -16,7 +16,7 @@ public sealed partial class EnemyPatrol
         DestoryTrajectoryPath();
         RemoveModeIndicator();
         Do(new Lured(this));
-        inCombatMode = isEnemySpawnedAtLift = playerDetected = false;
+        isEnemySpawnedAtLift = playerDetected = false;
         ShowModeIndicator(float.PositiveInfinity);
         animator.On = true;
         Head(minePosition.X >= Node.Position.X, LureHurry);

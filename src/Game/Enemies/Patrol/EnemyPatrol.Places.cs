@@ -55,7 +55,7 @@ public sealed partial class EnemyPatrol
         EnableOrDisableVisionCone(true);
         if (deed is WalkingIn)
             GoOn(deed, new Hurrying(this));
-        idleByDefault = inCombatMode = isEnemySpawnedAtLift = false;
+        idleByDefault = isEnemySpawnedAtLift = false;
         if (!shooting && animator.On)
             Pose(AnimationState.Walk);
     }

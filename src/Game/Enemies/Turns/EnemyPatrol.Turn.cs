@@ -11,7 +11,7 @@ public sealed partial class EnemyPatrol
 
     public bool IsAiming => !Gone && shooting;
 
-    public bool IsHolding => !Gone && deed is TakingAim { Now: TakingAim.Stage.Held };
+    public bool IsHolding => !Gone && inCombatMode;
 
     public bool IsDown => deed is Floored { ByMine: false };
 

@@ -15,7 +15,6 @@ public sealed partial class EnemyPatrol
             return;
         }
         aim.Now = TakingAim.Stage.Held;
-        inCombatMode = true;
         timeManager.Pause();
         // Another guard may have stopped the world before.
         if (animator.On)
@@ -61,7 +60,6 @@ public sealed partial class EnemyPatrol
         waits = false;
         if (!spawnEnemyWalking)
         {
-            inCombatMode = false;
             if (!shooted)
                 DropShot();
             DestoryTrajectoryPath();

@@ -12,7 +12,6 @@ public sealed partial class EnemyPatrol
     /// <summary>Seconds since the guard's shots began to miss; null while he aims well.</summary>
     private float? astray;
     private Vector3 wristPosition;
-    private bool kickedByPlayer;
 
     // Lying, falling, dead
     private Tween? enemyTween;

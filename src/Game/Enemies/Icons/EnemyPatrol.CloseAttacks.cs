@@ -78,7 +78,7 @@ public sealed partial class EnemyPatrol
         if (!hero.IsKillingQuietly(this))
         {
             // Something else has hit the guard first.
-            clickedOnStabButton = kickedByPlayer = false;
+            clickedOnStabButton = false;
             stabIndex = StabIndex.None;
             return;
         }
@@ -91,7 +91,7 @@ public sealed partial class EnemyPatrol
             hero.FinishBlow();
             return;
         }
-        float distance = Kind.IsGiant ? 3.5f : IsBoss || kickedByPlayer ? 2.5f : 1.5f;
+        float distance = Kind.IsGiant ? 3.5f : IsBoss || hero.IsKickingQuietly ? 2.5f : 1.5f;
         hero.IsFacingRight = IsFacingRight;
         hero.StepBehind(hero.Node.Position with { X = Node.Position.X - Side * distance }, StartMeleeAttackWithDelay);
     }
@@ -100,7 +100,7 @@ public sealed partial class EnemyPatrol
     {
         if (player is not { } hero)
             return;
-        if (kickedByPlayer)
+        if (hero.IsKickingQuietly)
             hero.KickEnemy(this, stabIndex, true);
         else
             hero.StabEnemy(this, stabIndex);
@@ -174,7 +174,7 @@ public sealed partial class EnemyPatrol
         animator.Reset("BulletImpact");
         Arrive();
         End<Startled>();
-        ApproachFromBehind(hero, camera);
+        ApproachFromBehind(hero, camera, isKick: false);
     }
 
     private void StartGroundStab(PlayerControl hero)

@@ -55,11 +55,10 @@ public sealed partial class EnemyPatrol
             return;
         enemyBehaviour.SetVisibilityStatusForKickActionButton(false);
         enemyBehaviour.DisableTutorialArrow(true);
-        kickedByPlayer = true;
         if (stabIndex != StabIndex.FromBehind)
             hero.KickEnemy(this, stabIndex, false);
         else if (LevelManager.Instance?.cameraController is { } camera)
-            ApproachFromBehind(hero, camera);
+            ApproachFromBehind(hero, camera, isKick: true);
     }
 
     /// <summary>The blow from behind and everything that followed is over.</summary>
@@ -82,12 +81,12 @@ public sealed partial class EnemyPatrol
     private PlayerControl? FreeHero() => player is { CanStrike: true } hero && !IsOnTheFly && !GlassesView.IsOn ? hero : null;
 
     /// <summary>The camera comes close, then the hero steps behind the guard.</summary>
-    private void ApproachFromBehind(PlayerControl hero, CameraController camera)
+    private void ApproachFromBehind(PlayerControl hero, CameraController camera, bool isKick)
     {
         SoundManager.Instance.Stop("music_sneakwalk");
         hero.inStealthAttackPose = false;
         camera.stealthAttackEnemy = null;
-        hero.BeginQuietKill(this);
+        hero.BeginQuietKill(this, isKick);
         LevelManager.Instance?.mainDriver?.PutAwayCheckPointPopUp();
         cameraStartPosition = camera.GetCameraPosition();
         camera.SetMaxZoomDistance(new(Node.Position.X + Side * 0.5f, hero.bounds.Centre.Y, -20), StartMeleeAttack, 0.1f, checkForMovementEnable: true);

@@ -75,7 +75,6 @@ public sealed partial class EnemyPatrol
         {
             timeManager.Resume();
         }
-        kickedByPlayer = false;
         FallDown(0, 0);
     }
 

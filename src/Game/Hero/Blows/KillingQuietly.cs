@@ -5,6 +5,9 @@ internal sealed class KillingQuietly(PlayerControl hero, EnemyPatrol enemy) : Bl
 {
     public override EnemyPatrol Enemy => enemy;
 
+    /// <summary>The hero will kick the guard over the edge before him.</summary>
+    public bool IsKick { get; init; }
+
     public override bool IsStab => false;
 
     protected override bool HoldsTimers => false;

@@ -71,12 +71,14 @@ public sealed partial class PlayerControl
     }
 
     /// <summary>From the tap on, the hero does nothing else.</summary>
-    internal void BeginQuietKill(EnemyPatrol enemy) => Do(new KillingQuietly(this, enemy));
+    internal void BeginQuietKill(EnemyPatrol enemy, bool isKick) => Do(new KillingQuietly(this, enemy) { IsKick = isKick });
 
     /// <summary>The camera is close to the hero and his victim.</summary>
     internal bool IsInCloseUp => deed is KillingQuietly;
 
     internal bool IsKillingQuietly(EnemyPatrol enemy) => deed is KillingQuietly kill && kill.Enemy == enemy;
+
+    internal bool IsKickingQuietly => deed is KillingQuietly { IsKick: true };
 
     /// <summary>The hero steps behind a guard who has not noticed him.</summary>
     internal void StepBehind(Vector3 place, Action then)

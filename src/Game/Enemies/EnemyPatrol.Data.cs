@@ -22,10 +22,7 @@ public sealed partial class EnemyPatrol
     // Turns, shots and blows
     public float combatDelayTimer;
     public Vector3 playerShootPosition;
-    public bool targetedToBarrel;
-    public Node? targetBarrel;
     public bool attackedByGun, bulletHit, barrelExploded;
-    public Vector3 playerPosition;
     public bool meleeAttackMode, clickedOnStabButton, showStabStep;
     /// <summary>A value of <see cref="StabIndex"/>: what the icon over the guard offers.</summary>
     public int stabIndex;

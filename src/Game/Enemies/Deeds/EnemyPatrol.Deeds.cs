@@ -44,6 +44,12 @@ public sealed partial class EnemyPatrol
     /// <summary>The guard has stopped the world, and holds his aim.</summary>
     public bool inCombatMode => deed is TakingAim { Now: TakingAim.Stage.Held };
 
+    public Node? targetBarrel => (deed as TakingAim)?.Barrel;
+
+    public bool targetedToBarrel => targetBarrel is not null;
+
+    public Vector3 playerPosition => (deed as TakingAim)?.Punched ?? default;
+
     /// <summary>A dog runs at the hero.</summary>
     public bool inAttack => deed is Charging;
 

@@ -81,15 +81,13 @@ public sealed partial class EnemyPatrol
             playerPrevPosition.X = hero.jumpFinalPosition.X;
         else
             playerPrevPosition = hero.Node.Position;
-        targetedToBarrel = hero.isNearToExplosiveBarrel && !IsBoss && !Kind.IsLivingDog
-            && hero.nearExplosiveBarrel is { } near && !near.IsEnemyInRange();
-        targetBarrel = targetedToBarrel ? hero.nearExplosiveBarrel!.GetParentGameObject() : null;
-        if (targetBarrel is { } barrel)
+        if (hero.isNearToExplosiveBarrel && !IsBoss && !Kind.IsLivingDog && hero.nearExplosiveBarrel is { } near && !near.IsEnemyInRange()
+            && near.GetParentGameObject() is { } barrel)
         {
+            (deed as TakingAim)?.Barrel = barrel;
             playerShootPosition = new(barrel.Get<BoxCollider>()?.Bounds.Centre ?? barrel.Place, hero.Node.Position.Z);
             return;
         }
-        targetedToBarrel = false;
         CalculatePlayerShootPosition();
     }
 
@@ -105,8 +103,7 @@ public sealed partial class EnemyPatrol
         if (Kind.HasRobotArm && !hero.isPaused && CanSeePlayerInPrimaryScope())
         {
             animator.Fire("MeleeHandAttack");
-            (deed as TakingAim)?.IsPunch = true;
-            playerPosition = new(hero.bounds.Centre, hero.Node.Position.Z);
+            (deed as TakingAim)?.Punched = new(hero.bounds.Centre, hero.Node.Position.Z);
             return false;
         }
         if (IsBoss)

@@ -18,8 +18,13 @@ internal sealed class TakingAim(EnemyPatrol guard) : GuardDeed(guard)
 
     public Stage Now { get; set; }
 
-    /// <summary>The robotic arm punches a hero who is near.</summary>
-    public bool IsPunch { get; set; }
+    /// <summary>The barrel beside the hero that the guard shoots at instead.</summary>
+    public Node? Barrel { get; set; }
+
+    /// <summary>Where the hero stood when the robotic arm began to punch at him; null for a shot.</summary>
+    public Vector3? Punched { get; set; }
+
+    public bool IsPunch => Punched is not null;
 
     public override bool HoldsStill => true;
 

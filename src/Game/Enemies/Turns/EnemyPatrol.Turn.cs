@@ -60,7 +60,6 @@ public sealed partial class EnemyPatrol
         }
         if (playerDetected && isPlayerVisible)
             combatDelayTimer = PauseAfterShot;
-        targetedToBarrel = false;
     }
 
     public bool CanSeePlayer() => CanSeePlayerInSecondaryScope() && CanDetectPlayer();

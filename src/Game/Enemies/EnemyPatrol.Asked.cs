@@ -9,6 +9,12 @@ public sealed partial class EnemyPatrol
 
     public bool IsEnemyInHalfStandPosition() => deed is Floored { Turns: 1 };
 
+    public bool isDoorHit => hitBy == HitBy.Door;
+
+    public bool barrelExploded => hitBy == HitBy.Barrel;
+
+    public bool isCufflinkMineExploded => hitBy == HitBy.Mine;
+
     public bool IsCufflinkMineExploded() => isCufflinkMineExploded;
 
     /// <summary>The guard sleeps from a dart.</summary>

@@ -22,7 +22,8 @@ public sealed partial class EnemyPatrol
     // Turns, shots and blows
     public float combatDelayTimer;
     public Vector3 playerShootPosition;
-    public bool attackedByGun, bulletHit, barrelExploded;
+    public bool attackedByGun, bulletHit;
+    internal HitBy hitBy;
     public bool meleeAttackMode, clickedOnStabButton, showStabStep;
     /// <summary>A value of <see cref="StabIndex"/>: what the icon over the guard offers.</summary>
     public int stabIndex;
@@ -32,7 +33,6 @@ public sealed partial class EnemyPatrol
     public Gradient? alphaGradient;
 
     // Lying, falling, dead
-    public bool isDoorHit;
     /// <summary>0: the guard lies on his back, 1: on his face.</summary>
     public float fallDownDirection;
     public Vector3 falldownPosition;
@@ -41,7 +41,6 @@ public sealed partial class EnemyPatrol
     public bool hadGivenAtCheckpoint;
 
     // Lured by a mine
-    public bool isCufflinkMineExploded;
     /// <summary>The place of a ticking mine that the guard has heard.</summary>
     internal Vector3? lure;
 

@@ -127,10 +127,10 @@ public sealed class BazookaRocket : Explosive
 
     private void Hurt(EnemyPatrol guard)
     {
-        guard.barrelExploded = true;
+        guard.hitBy = HitBy.Barrel;
         guard.propertiesComponent.searchTimerFactor = 1.5f;
         Mission.objectiveController.UpdateObjective(ObjectiveType.KillUsingBarrelExplosion);
         guard.CheckAndDie(null, stealthKill: false, DamageTo(guard.Node) / 4, Centre.X > guard.Node.Place.X ? 1 : 0);
-        guard.barrelExploded = false;
+        guard.hitBy = HitBy.Other;
     }
 }

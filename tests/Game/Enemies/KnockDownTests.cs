@@ -24,7 +24,7 @@ public sealed class KnockDownTests : IDisposable
         EnemyPatrol guard = stage.Guard(100, template);
         if (dash)
             stage.Hero.Pretend(static hero => new Dashing(hero, default));
-        guard.isDoorHit = door;
+        guard.hitBy = door ? HitBy.Door : HitBy.Other;
         guard.FallDown(0, 0);
         stage.Wait(0.3f);
         Assert.Equal(end, guard.Node.Position.X, 2);

@@ -54,7 +54,7 @@ public sealed partial class EnemyPatrol
         if (spawnEnemyWalking || isEnemyDied)
             return;
         int damage = GameManager.Instance.owDataHolder.masterValues?.enemyPunchDamage ?? 0;
-        isDoorHit = true;
+        hitBy = HitBy.Door;
         if (IsDog)
         {
             MoveToDogJumpState(damage);
@@ -66,7 +66,7 @@ public sealed partial class EnemyPatrol
             CheckAndDie("Die", stealthKill: false, damage);
         }
         player?.playerKickedEnemy = false;
-        isDoorHit = false;
+        hitBy = HitBy.Other;
     }
 
     /// <summary>A load fell on the guard.</summary>

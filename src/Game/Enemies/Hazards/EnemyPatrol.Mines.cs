@@ -12,8 +12,9 @@ public sealed partial class EnemyPatrol
             return;
         DestoryTrajectoryPath();
         lure = null;
-        isCufflinkMineExploded = true;
+        hitBy = HitBy.Mine;
         CheckAndDieByCufflinkMine(damageDealt, minePosition.X <= Node.Position.X ? 0 : 1, weaponCOde);
+        hitBy = HitBy.Other;
         isEnemySpawnedAtLift = false;
         End<Asleep>();
     }
@@ -56,7 +57,6 @@ public sealed partial class EnemyPatrol
                 FallByMine(direction);
             Cry(enemyBehaviour.GetDamageSound());
         }
-        isCufflinkMineExploded = false;
     }
 
     public void VantrelCufflinkMineFearAnimationFinished() => PunchPlayer(damagePlayer: false, "CufflinkMineJump", isCufflinkMine: true);
@@ -68,7 +68,6 @@ public sealed partial class EnemyPatrol
     {
         if (isCufflinkMineFalldown || shooting || enemyFallDown)
             return;
-        isCufflinkMineExploded = false;
         RemoveModeIndicator();
         SetEnemyState(EnemyState.NormalWalk);
         playerDetected = false;

@@ -136,11 +136,11 @@ public abstract class BarrelGroup : Explosive, IRemembered
         {
             if (guard.isEnemyDied)
                 continue;
-            guard.barrelExploded = true;
+            guard.hitBy = HitBy.Barrel;
             guard.propertiesComponent.searchTimerFactor = 1.5f;
             Mission.objectiveController.UpdateObjective(ObjectiveType.KillUsingBarrelExplosion);
             guard.CheckAndDie(DeathOfGuards, stealthKill: false, DamageTo(guard.Node), Centre.X > guard.Node.Position.X ? 1 : 0);
-            guard.barrelExploded = false;
+            guard.hitBy = HitBy.Other;
         }
         foreach (EnemyPatrol guard in effectedEnemies)
             isBossHit |= guard is { isEnemyDied: false, IsBoss: true };

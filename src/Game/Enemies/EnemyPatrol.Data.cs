@@ -20,6 +20,7 @@ public sealed partial class EnemyPatrol
     public bool pauseTimers;
 
     // Turns, shots and blows
+    /// <summary>After a shot the guard takes this many seconds before he goes on with what he does then.</summary>
     public float combatDelayTimer;
     public Vector3 playerShootPosition;
     public bool attackedByGun, bulletHit;

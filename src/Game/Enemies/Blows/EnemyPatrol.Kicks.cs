@@ -87,7 +87,6 @@ public sealed partial class EnemyPatrol
         RemoveModeIndicator();
         Do(new Evading(this));
         timeManager.RemoveAllTimers(Node);
-        combatDelayTimer = 0;
         ResetAnimationTriggers();
         playerDetected = true;
         enemyBehaviour.DisableStatusForButtons(null);
@@ -106,7 +105,6 @@ public sealed partial class EnemyPatrol
     private void PrepareForBlow()
     {
         timeManager.RemoveAllTimers(Node);
-        combatDelayTimer = 0;
         ResetAnimationTriggers();
         DisableHandsWithDelay(false);
         DestoryTrajectoryPath();

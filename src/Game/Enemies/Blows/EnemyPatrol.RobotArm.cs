@@ -37,7 +37,6 @@ public sealed partial class EnemyPatrol
             return;
         enemyBehaviour.SetEnemyAnimationState(AnimationState.MeleeJump);
         timeManager.RemoveAllTimers(Node);
-        combatDelayTimer = 0;
         DisableHandsWithDelay(false);
         BeginBlow(hero);
         int damage = 2 * (GameManager.Instance.owDataHolder.masterValues?.playerKickDamage ?? 0);

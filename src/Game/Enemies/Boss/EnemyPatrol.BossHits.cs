@@ -22,7 +22,6 @@ public sealed partial class EnemyPatrol
         Do(new Evading(this));
         playerDetected = true;
         RemoveAllTimers();
-        combatDelayTimer = 0;
         ResetAnimationTriggers();
         enemyBehaviour.DisableStatusForButtons(null);
         TargetHeroCharcter();

@@ -10,7 +10,6 @@ public sealed partial class EnemyPatrol
         Do(new Evading(this));
         playerDetected = true;
         timeManager.RemoveAllTimers(Node);
-        combatDelayTimer = 0;
         ResetAnimationTriggers();
         enemyBehaviour.DisableStatusForButtons(null);
         ShowBlocked();

@@ -129,6 +129,7 @@ public sealed partial class EnemyPatrol
         if (next.MayHang)
             next.From = Hold;
         waits = false;
+        combatDelayTimer = 0;
         Change(next, isCutOff: true);
     }
 

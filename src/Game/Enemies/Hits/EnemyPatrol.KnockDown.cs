@@ -183,7 +183,6 @@ public sealed partial class EnemyPatrol
         // The clip in which the guard was startled or leapt away will not end any more.
         animator.On = true;
         timeManager.RemoveAllTimers(Node);
-        combatDelayTimer = 0;
         ResetAnimationTriggers();
         hero.DisablePlayerTurnIndicator();
     }

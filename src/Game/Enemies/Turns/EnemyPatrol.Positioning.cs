@@ -70,7 +70,6 @@ public sealed partial class EnemyPatrol
         Do(way);
         if (!isDashing && !isJumping)
             enemyBehaviour.SetEnemyAnimationState(AnimationState.Walk);
-        combatDelayTimer = 0;
         DropShot();
     }
 

@@ -58,6 +58,7 @@ internal static class ComputerTrials
             open.Quit();
             saved[waiting] = open.Saved();
             asked += Questions(open);
+            NoteChoice(open, waiting);
         }
         for (int computer = 0; computer < computers.Length; computer++)
         {
@@ -71,9 +72,17 @@ internal static class ComputerTrials
             GameProcess game = GameProcess.Play(computers[computer].Data, where);
             long found = game.ExpectMenu(where == address ? "online" : "offline"), had = saved[computer];
             Thread.Sleep(TimeSpan.FromSeconds(2));
+            NoteChoice(game, computer);
             if (Questions(game) == 0 && (found % Large < had % Large - raids * Loss || found / Large < had / Large))
                 throw new TrialException($"{found} intel after {had}, and nobody asked");
             return game;
+        }
+
+        // The player has decided against the progress of the other computer, so that is not missing there.
+        void NoteChoice(GameProcess game, int computer)
+        {
+            if (Questions(game) > 0)
+                saved[1 - computer] = 0;
         }
     }
 

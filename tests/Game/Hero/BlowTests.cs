@@ -86,6 +86,26 @@ public sealed class BlowTests : IDisposable
         Assert.True(stage.Mission.mainDriver!.mainCamera!.View.Size.Y > 25);
     }
 
+    /// <summary>A kick that was prevented earlier is forgotten.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void From_behind_he_does_what_was_tapped(bool kicks)
+    {
+        EnemyPatrol guard = stage.Guard(6, left: false);
+        if (!kicks)
+        {
+            guard.kickActionButton!.OnClicked();
+            Assert.IsType<Kicking>(hero.deed);
+            hero.SetIdleState();
+            stage.Wait(0.5f);
+        }
+        guard.stabIndex = StabIndex.FromBehind;
+        (kicks ? guard.kickActionButton : guard.stabButton)!.OnClicked();
+        stage.WaitFor(() => guard.IsEnemyFallDown || guard.isEnemyDied);
+        Assert.Equal(kicks, guard.IsEnemyFallDown);
+    }
+
     [Theory]
     [InlineData("stab", 8), InlineData("stab", -8), InlineData("shoe knife", 8), InlineData("fist", 8), InlineData("fist from behind", 8)]
     [InlineData("dive", 16), InlineData("dive with the shoe", 16), InlineData("drop", 8), InlineData("drop with the shoe", 8), InlineData("swing up", 2)]

@@ -50,6 +50,7 @@ internal sealed class Options
           --seeds N           number of runs (1)
           --say               print what the player does
           --hours N           play this long without being hurt, and report the memory used
+          --pace              measure a single run, as above
 
         Campaign:
           --to CHAPTER        last chapter

@@ -46,7 +46,7 @@ public sealed class PlayedGame : IDisposable
     public Action? Draw { get; set; }
 
     /// <summary>Whether the doors in front of the level have begun to open.</summary>
-    public bool IsOpen => LevelManager.Instance?.playerController is not null && !GameManager.Instance.sceneSwitcher.IsChanging;
+    public bool IsOpen => LevelManager.Instance is { playerController: not null } or { qvPlayerController: not null } && !GameManager.Instance.sceneSwitcher.IsChanging;
 
     /// <summary>Raised after each frame; pictures are drawn then.</summary>
     public event Action? Framed;

@@ -44,7 +44,7 @@ int PlayTower(GameContent content, Options options)
     using Film? film = options.OpenFilm();
     return new TowerTrial(content, folder, (int)(options.Number("--seeds") ?? 1), options.Seed)
     {
-        Film = film, IsTold = options.Has("--say"), Unhurt = 60 * (options.Number("--hours") ?? 0),
+        Film = film, IsTold = options.Has("--say"), IsMeasured = options.Has("--pace"), Unhurt = 60 * (options.Number("--hours") ?? 0),
     }.Play(options.Way);
 }
 

@@ -10,6 +10,9 @@ internal sealed class TowerTrial(GameContent content, string folder, int runs, i
 
     public bool IsTold { get; init; }
 
+    /// <summary>Whether time and memory of frames and pictures are reported, of a single run.</summary>
+    public bool IsMeasured { get; init; }
+
     /// <summary>Minutes of a single long run in which the hero cannot be hurt; 0: normal runs.</summary>
     public float Unhurt { get; init; }
 
@@ -39,6 +42,8 @@ internal sealed class TowerTrial(GameContent content, string folder, int runs, i
     {
         using var game = new PlayedGame(content, Path.Combine(folder, $"{skill.Name}{seed}"), seed);
         Film?.Follow(game);
+        using PicturePace? pictures = IsMeasured ? new(game) : null;
+        game.Pace = IsMeasured ? new(game) : null;
         try
         {
             Tower tower = new TowerRunner(game, skill, seed)
@@ -55,6 +60,8 @@ internal sealed class TowerTrial(GameContent content, string folder, int runs, i
             Film?.Shoot("stuck");
             return false;
         }
+        game.Pace?.Tell(Console.Out);
+        pictures?.Tell(Console.Out);
         foreach (Exception fault in game.Faults.Take(3))
             Console.WriteLine(fault);
         return game.Faults.Count == 0;

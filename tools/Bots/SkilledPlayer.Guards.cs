@@ -160,6 +160,8 @@ public sealed partial class SkilledPlayer
             game.Frame();
             return;
         }
+        if (GetPastDanger(guard.Node.Place.X))
+            return;
         int side = MathF.Sign(guard.Node.Place.X - X);
         Push(side, 0, () => IconOver(guard) is not null || IsCareful && !HasHisBackToMe(guard) || IsHeldUp() || Hero.IsPlayerInCombatMode, 3);
         if (IsHeldUp() && Offers(ClickableType.kActionDoor))

@@ -105,6 +105,10 @@ public sealed partial class SkilledPlayer
         const float patience = 40;
         if (Hero.IsPlayerHidden)
             LeaveHiding();
+        // A closed door would stop the mine.
+        bool IsInReach() => IsInPicture(new(x, Y + 1)) && !IsBehindSomething(new(x, Y + 1));
+        if (!IsInReach())
+            Push(MathF.Sign(x - X), 0, () => IsInReach() || Hero.IsPlayerInCombatMode, 10);
         while (HasShots(Constants.CUFFLINK_MINE) && guards.Any(IsUp) && !Hero.IsPlayerInCombatMode && Hold(Constants.CUFFLINK_MINE))
         {
             hand.Tap(ToScreen(new(x, Y + 1)));

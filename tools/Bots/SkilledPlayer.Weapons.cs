@@ -32,11 +32,13 @@ public sealed partial class SkilledPlayer
         float x = guard.Node.Place.X;
         foreach (ShootableProp load in game.World.FindAll<ShootableProp>())
             if (load.canShoot && load.bounds.Min.X + margin < x && x < load.bounds.Max.X - margin && load.bounds.Min.Y > guard.Node.Place.Y
-                && load.bounds.Min.Y < guard.Node.Place.Y + 55 && MathF.Abs(load.bounds.Centre.X - X) > safe && IsInPicture(load.bounds.Centre))
+                && load.bounds.Min.Y < guard.Node.Place.Y + 55 && MathF.Abs(load.bounds.Centre.X - X) > safe && IsInPicture(load.bounds.Centre)
+                && !IsBehindSomething(load.bounds.Centre))
                 return load.bounds.Centre;
         foreach (ExplosiveBarrel drums in game.World.FindAll<ExplosiveBarrel>())
             if (!drums.IsExploded() && Vector2.Distance(drums.parentBounds.Centre, guard.Node.Place) < blast
-                && MathF.Abs(drums.parentBounds.Centre.X - X) > safe && IsInPicture(drums.parentBounds.Centre))
+                && MathF.Abs(drums.parentBounds.Centre.X - X) > safe && IsInPicture(drums.parentBounds.Centre)
+                && !IsBehindSomething(drums.parentBounds.Centre))
                 return drums.parentBounds.Centre;
         return null;
     }

@@ -74,6 +74,9 @@ public sealed partial class Walkthrough(PlayedGame game, LevelTable level, strin
         while (Done < steps.Length)
         {
             needsPeace = false;
+            // The defeat is announced when the hero has fallen.
+            while (game.Hero.isDead)
+                game.Frame();
             player.Defend();
             Done = WayBack() ?? Done;
             JsonElement step = steps[Done];

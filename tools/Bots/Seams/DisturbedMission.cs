@@ -53,9 +53,9 @@ public sealed class DisturbedMission
         Begin(0);
         try
         {
-            while (!IsThrough())
+            while (!IsThrough() && IsHere)
                 Did?.Invoke("goes on");
-            if (level.Name != "Level7_1")
+            if (IsHere)
                 events.Leave();
         }
         catch (Exception end) when (end is DeadEndException or StuckException)
@@ -72,6 +72,9 @@ public sealed class DisturbedMission
         Did?.Invoke($"{count} events, lost his way {lost} times");
         return told.Count == 0;
     }
+
+    /// <summary>The first half of a chapter leads on to the second, which begins again with the first.</summary>
+    private bool IsHere => GameManager.Instance.CurrentBaseName == level.Name;
 
     private void Begin(int step)
     {

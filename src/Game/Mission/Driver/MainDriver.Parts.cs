@@ -170,9 +170,11 @@ public sealed partial class MainDriver
     /// <summary>Somebody begins or stops speaking above the banner.</summary>
     public void HangDetectedText() => banners.HangDetected();
 
+    public void DisablePlayerDetectedText() => banners.HideDetected();
+
     public void DisableRedAlertAndDetectedText()
     {
-        banners.HideDetected();
+        DisablePlayerDetectedText();
         DisableRedAlertForCanvas();
     }
 

@@ -15,6 +15,17 @@ public sealed class ObjectiveController(Action showHint)
     public int currentObjectiveIndex;
     public int levelStars;
 
+    /// <summary>The objectives that come with the game, read when somebody asks for them.</summary>
+    public GameObjectives ingameObjs
+    {
+        get
+        {
+            if (field is null)
+                (field = new()).LoadObjectives();
+            return field;
+        }
+    }
+
     /// <summary>Takes the objectives of the current level; a resumed mission keeps its counts.</summary>
     public void Init(string LevelName)
     {
@@ -101,12 +112,7 @@ public sealed class ObjectiveController(Action showHint)
     }
 
     /// <summary>Writes the objectives that come with the game into the player's folder.</summary>
-    public void SaveObjectives()
-    {
-        var objectives = new GameObjectives();
-        objectives.LoadObjectives();
-        GameFiles.Persistent.WriteText(SavedFile, JsonFields.Write(objectives));
-    }
+    public void SaveObjectives() => GameFiles.Persistent.WriteText(SavedFile, JsonFields.Write(ingameObjs));
 
     private Objective? First(ObjectiveType type)
     {

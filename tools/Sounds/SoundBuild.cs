@@ -17,7 +17,7 @@ public sealed class SoundBuild(string recipes, string output, string store, stri
     private static readonly TimeSpan kept = TimeSpan.FromDays(30);
 
     /// <summary>Answers how many clips were made anew.</summary>
-    /// <param name="progress">Told how many of them are there, out of how many, by several threads.</param>
+    /// <param name="progress">Called by several threads with the number of finished sounds and of all sounds.</param>
     public int Run(Action<int, int>? progress = null)
     {
         var studio = new Studio(recipes);

@@ -12,7 +12,7 @@ internal sealed class Delivery
     private const int Bit = 512 << 10;
 
     private readonly PicturePage page;
-    /// <summary>Unpacked by whoever asks first.</summary>
+    /// <summary>Unpacked when it is first asked for.</summary>
     private readonly Lazy<UnpackedPage> pixels;
     private readonly Task unpacking;
     private int level, row;

@@ -73,7 +73,7 @@ public sealed class Painter : IDisposable
         }
         effects.Finish(output);
         LookAhead(world);
-        // Who draws single pictures has all the patience, and does not come back often enough to load ahead.
+        // A program that draws single pictures can wait, and does not draw often enough to load ahead.
         screen.IsUpToDate = textures.IsIdle || textures.Patience == TimeSpan.MaxValue;
         return true;
     }

@@ -4,7 +4,7 @@ namespace Velbrand.Engine;
 
 /// <summary>
 /// Collects textured quads: their corners are written once, sent once, and drawn in one call for each run of the same texture.
-/// Whoever adds many things may add them in any order and say at the end in which one they lie over each other.
+/// Many things may be added in any order; at the end the caller says in which order they lie over each other.
 /// Nothing is allocated once it has grown to its size.
 /// </summary>
 public sealed partial class QuadBatch
@@ -51,7 +51,7 @@ public sealed partial class QuadBatch
         }
     }
 
-    /// <summary>Whether anything between two corners can be seen. Whoever adds many things may leave out the others.</summary>
+    /// <summary>Whether anything between two corners can be seen. What cannot be seen need not be added.</summary>
     public bool Sees(Vector2 min, Vector2 max) => seen.Meets(new(min, max));
 
     /// <summary>Adds a picture.</summary>

@@ -93,7 +93,7 @@ public abstract class Renderer : Component
                 if (camera.Sight.Meets(bounds) && IsFor(camera))
                     seenBy |= camera.Bit;
         }
-        // Hidden objects are told nothing; whatever has changed meanwhile they hear when they are back.
+        // Hidden objects are not notified; when they are shown again, they learn what has changed.
         if (IsInView != wasSeen && Node.IsShown && !Gone)
         {
             wasSeen = IsInView;

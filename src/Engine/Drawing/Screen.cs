@@ -65,7 +65,7 @@ public sealed class Screen(World world)
 
     internal void SomeoneLeft() => someoneLeft = true;
 
-    /// <summary>Works out who is seen by which camera, and tells those for whom that has changed.</summary>
+    /// <summary>Works out which camera sees which object, and notifies the objects for which that has changed.</summary>
     internal void Look()
     {
         if (someoneLeft)

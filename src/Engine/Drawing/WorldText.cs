@@ -1,6 +1,6 @@
 namespace Velbrand.Engine;
 
-/// <summary>A text that stands in the world. It is mirrored with its object, so whoever turns that around turns the text back.</summary>
+/// <summary>A text that stands in the world. It is mirrored with its object, so code that turns the object around has to turn the text back.</summary>
 public sealed class WorldText : Renderer
 {
     private readonly TextBlock block = new();

@@ -20,7 +20,7 @@ internal sealed class Picture
         whole = NewCut(order.Whole || pieces.Count == 0 ? [drawing.Root] : []);
     }
 
-    /// <summary>Of the whole picture, and of its parts: whoever shows the one does not show the other. Without what is empty.</summary>
+    /// <summary>The cuts of the whole picture and of its parts, without empty ones. The game shows either the whole or the parts.</summary>
     public IReadOnlyList<Cut>[] Cuts => [[.. Drawn([whole])], [.. Drawn(pieces.Select(p => p.Cut))]];
 
     public void Draw()

@@ -185,7 +185,7 @@ internal static class Sources
     {
         const double open = 0.62;
         float[] result = new float[freq.Length];
-        var pressed = new Filter(); // who cries out closes them harder than who talks
+        var pressed = new Filter(); // a cry closes them harder than speech
         pressed.HighShelf(1400, 11);
         (double phase, double speed, double force, bool odd, double drift) = (0.0, 1.0, 1.0, false, 0.0);
         for (int i = 0; i < result.Length; i++)

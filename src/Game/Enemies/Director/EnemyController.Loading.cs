@@ -43,7 +43,7 @@ public sealed partial class EnemyController
                 }
                 if (World.Resources.Load<Template>(character.path) is not { } template)
                     continue;
-                Place(character, template);
+                Place(character, template, ++lastId);
                 yield return Wait.Frame;
             }
             mission.componentLoader?.AssignEnemyDrops();
@@ -63,9 +63,8 @@ public sealed partial class EnemyController
         _ => wanted.Hard,
     };
 
-    private void Place(GameCharacter character, Template template)
+    private void Place(GameCharacter character, Template template, int id)
     {
-        int id = ++lastId;
         Node created = template.Build(character.position with { Z = Depths.Guards }, character.rotation, levelAssets, node =>
         {
             node.Name = Invariant.Text(id);
@@ -84,6 +83,7 @@ public sealed partial class EnemyController
             created.Position = character.position;
             figure.CurrentType = character.actionType == ActionType.None ? ActionType.Death : character.actionType;
             figure.dialogueIndex = character.dialogueIndex;
+            figure.PlaceAgain = () => Place(character, template, id);
         }
     }
 

@@ -13,6 +13,7 @@ public sealed partial class NarrativeEnemyBehaviour
             UntieScientist();
             return;
         }
+        Mission?.NoteForRevive(this);
         isDeathSequenceStarted = inIdlePosition = true;
         if (dialogueIndex >= 0)
             DialogueController.instance?.DisplayDialogue(dialogueIndex, ping: true);

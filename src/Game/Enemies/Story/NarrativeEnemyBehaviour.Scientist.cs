@@ -8,6 +8,7 @@ public sealed partial class NarrativeEnemyBehaviour
     {
         if (player is not { IsGrounded: true, IsJumping: false } hero)
             return;
+        Mission?.NoteForRevive(this);
         List<SoundSource> music = AudioSources.Instance.music;
         SoundManager.Instance.PlayMusic("music_professor_rescue", 2);
         SoundManager.Instance.Pause(music[0]);

@@ -4,7 +4,7 @@ namespace Velbrand;
 /// A character with a part in the story. He walks or waits until the hero comes near, plays his scene, and ends it by dying or by leaving the
 /// screen. What he does is <see cref="CurrentType"/>; how he does it depends on the character.
 /// </summary>
-public sealed partial class NarrativeEnemyBehaviour : Component
+public sealed partial class NarrativeEnemyBehaviour : Component, IRemembered
 {
     private const float Hurry = 20;
 
@@ -42,6 +42,9 @@ public sealed partial class NarrativeEnemyBehaviour : Component
     public bool isDeathSequenceStarted;
     public FigureRenderer? skeletonAnimator;
     public ActionState currentState = ActionState.NormalWalk;
+
+    /// <summary>Puts a new copy of the character where the level begins with him.</summary>
+    internal Action? PlaceAgain;
 
     /// <summary>The character stands.</summary>
     private bool inIdlePosition;
@@ -146,6 +149,13 @@ public sealed partial class NarrativeEnemyBehaviour : Component
     {
         shootButton?.OnClick -= OnShootButtonAction;
         knifeButton?.OnClick -= OnClickedKnifeButton;
+    }
+
+    /// <summary>Whatever interrupted the scene, the next copy plays it from the beginning.</summary>
+    void IRemembered.Undo()
+    {
+        Node.Destroy();
+        PlaceAgain?.Invoke();
     }
 
     public void SetEnemyAnimationState(AnimationState state)

@@ -1,0 +1,42 @@
+namespace Velbrand.Tests;
+
+/// <summary>The hero dies in the middle of a story character's scene. After the retry the scene can be played to its end.</summary>
+public sealed class StorySceneRetryTests
+{
+    [Theory]
+    [InlineData("Level10", 0.1f)]
+    [InlineData("Level10", 2)]
+    [InlineData("Level10", 8)]
+    [InlineData("Level9", 0.2f)]
+    [InlineData("Level9", 3)]
+    [InlineData("Level9", 40)]
+    public void The_scene_begins_anew(string layout, float seconds)
+    {
+        using var stage = new FieldStage(layout, int.Parse(layout[5..], null));
+        stage.Wait(1);
+        stage.Mission.enemyController.DeleteEnemies();
+        NarrativeEnemyBehaviour Figure() => stage.World.FindFirst<NarrativeEnemyBehaviour>()!;
+        Vector2 place = Figure().Node.Place;
+        bool isVillain = Figure().currentEnemyType == EnemyType.kMordecast;
+        void Meet()
+        {
+            stage.Put(place - new Vector2(isVillain ? 20 : 3, 0));
+            stage.WaitFor(() => Figure().isDeathSequenceStarted);
+        }
+        stage.Put(place - new Vector2(32, 0));
+        stage.Mission.SaveCheckpoint(stage.Hero.Node.Place);
+
+        Meet();
+        stage.Wait(seconds);
+        stage.Hero.CheckAndDie(new(10000) { IgnoresArmour = true });
+        stage.WaitFor(() => stage.Mission.HasFailed, 10);
+        // The failure screen, where the player chooses to try again
+        stage.Wait(5);
+        stage.Mission.CreateNewPlayerFromCheckPoint();
+        stage.Wait(1);
+
+        Assert.False(Figure().isDeathSequenceStarted);
+        Meet();
+        stage.WaitFor(() => isVillain ? Figure().shootButton!.Node.IsShown : Figure().isDead, 60);
+    }
+}

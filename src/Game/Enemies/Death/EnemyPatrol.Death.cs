@@ -27,7 +27,7 @@ public sealed partial class EnemyPatrol
         ResetAnimationTriggers();
         ResolveDeath(triggerName, stealthKill, direction);
         Lessons.GuardDied(this);
-        deadFromGoundStab = bulletHit = false;
+        bulletHit = false;
         TellMission();
     }
 

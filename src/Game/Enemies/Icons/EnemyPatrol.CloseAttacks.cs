@@ -131,11 +131,7 @@ public sealed partial class EnemyPatrol
         EnableOrDisableHandActionButton(false);
     }
 
-    public void EnemyStabbed(string triggerName, int damage)
-    {
-        enemyBehaviour.EnemyStabbed(triggerName, IsBoss ? 0 : damage);
-        deadFromGoundStab = true;
-    }
+    public void EnemyStabbed(string triggerName, int damage) => enemyBehaviour.EnemyStabbed(triggerName, IsBoss ? 0 : damage);
 
     public void EnemyMeleePunchedByPlayer(int damage)
     {

@@ -117,7 +117,7 @@ internal static partial class Lessons
         if (guard.player is not { } hero)
             return;
         hero.RemoveCurveLine();
-        if (!hero.IsPlayerInCombatMode || (!guard.bulletHit && guard.deadFromGoundStab))
+        if (!hero.IsPlayerInCombatMode)
             return;
         hero.FightLesson.ShowJumpLoopStep(true);
         hero.Taught.DashIsNext = true;

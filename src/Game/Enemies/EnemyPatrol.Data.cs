@@ -31,13 +31,12 @@ public sealed partial class EnemyPatrol
     public bool inHandMeeleAttack;
     public Vector3 cameraStartPosition;
     public List<Node> trajectoryLines = [];
-    public Gradient? alphaGradient;
 
     // Lying, falling, dead
     /// <summary>0: the guard lies on his back, 1: on his face.</summary>
     public float fallDownDirection;
     public Vector3 falldownPosition;
-    public bool deadFromGoundStab, rewardsCollected, isEnemyRevived;
+    public bool rewardsCollected, isEnemyRevived;
     /// <summary>The sleeping guard gave up what he carried before the last checkpoint.</summary>
     public bool hadGivenAtCheckpoint;
 

@@ -21,10 +21,10 @@ internal sealed class AimLine
 
     public Node Node => line.Node;
 
-    /// <summary>The line is faint where it begins.</summary>
-    public bool Fades
+    /// <summary>How clearly the line is seen where it begins, from 0 to 1.</summary>
+    public float Start
     {
-        init => line.Gradient = value ? new() { Alphas = { new(0, 0.1f), new(1, 1) } } : null;
+        init => line.Gradient = value < 1 ? new() { Alphas = { new(0, value), new(1, 1) } } : null;
     }
 
     public void Show(Vector2 from, Vector2 to) => line.Set(from, to);

@@ -34,7 +34,7 @@ public sealed partial class QVPlayerControl
             : IsJumping ? EndOfShot(from, BarrelWay)
             : from + new Vector2(FarOnFoot * Ahead, 0);
         lineEndPosition = new(to, Node.Position.Z);
-        (line ??= new AimLine(AimLine.Danger) { Fades = true }).Show(from, to);
+        (line ??= new AimLine(AimLine.Danger) { Start = 0.1f }).Show(from, to);
     }
 
     private void DisableTargetLine()

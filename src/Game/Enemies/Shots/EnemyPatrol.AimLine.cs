@@ -3,8 +3,10 @@ namespace Velbrand;
 // The red line that warns the hero of a shot.
 public sealed partial class EnemyPatrol
 {
-    /// <summary>A line that is fainter at the gun.</summary>
-    public void SetLineRendererGradient() => alphaGradient = new() { Colours = { new(1, AimLine.Danger) }, Alphas = { new(0, 0.5f), new(1, 1) } };
+    private float lineAtGun = 1;
+
+    /// <summary>For clips: from now on the line is fainter at the gun.</summary>
+    public void SetLineRendererGradient() => lineAtGun = 0.5f;
 
     public void CreateTargetTrajectoryPath()
     {
@@ -26,7 +28,7 @@ public sealed partial class EnemyPatrol
     /// <summary>The line stays until the shot is over.</summary>
     public void DrawLine(Vector3 start, Vector3 end, Colour colour, float duration)
     {
-        var line = new AimLine(colour, lineMaterial, IsDog ? AimLine.UsualOrder - 1 : AimLine.UsualOrder);
+        var line = new AimLine(colour, lineMaterial, IsDog ? AimLine.UsualOrder - 1 : AimLine.UsualOrder) { Start = lineAtGun };
         line.Show(new(start.X, start.Y), new(end.X, end.Y));
         trajectoryLines.Add(line.Node);
     }

@@ -20,7 +20,7 @@ public sealed class CloseFightTests : IDisposable
         EnemyPatrol guard = stage.Guard(100);
         guard.timeManager.Pause();
         guard.EnemyStabbed("DeadByStab", 1);
-        Assert.True(guard is { enemyFallDown: true, isEnemyDied: false, clickedOnStabButton: false });
+        Assert.True(guard is { enemyFallDown: true, isEnemyDied: false });
         Assert.False(guard.timeManager.IsPaused);
 
         guard.EnemyStabbed("DeadByStab", 1000);
@@ -50,7 +50,7 @@ public sealed class CloseFightTests : IDisposable
     public void The_fist_of_a_heavy_one_hurts_and_his_boot_throws_down()
     {
         EnemyPatrol guard = stage.Guard(100, "OslanSkin1");
-        guard.inHandMeeleAttack = true;
+        stage.Hero.Pretend(hero => new Recovering(hero) { Opponent = guard });
         guard.enemyBehaviour.OslanStealthKick();
         Assert.False(stage.Hero.IsPlayerFallDown);
         guard.enemyBehaviour.OslanStealthKick();

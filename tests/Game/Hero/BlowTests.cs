@@ -38,6 +38,22 @@ public sealed class BlowTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData("OslanSkin1")]
+    [InlineData("BazookaSkin1")]
+    public void A_big_guard_punched_from_behind_strikes_back_and_the_fight_goes_on(string template)
+    {
+        EnemyPatrol guard = stage.Guard(8, left: false, template: template);
+        guard.propertiesComponent.lives = 100_000;
+        hero.StartPunchAttack(guard, StabIndex.FromBehind);
+        stage.WaitFor(() => guard.inHandMeeleAttack, 2);
+        stage.WaitFor(() => hero.deed is Reeling, 3);
+        stage.WaitFor(() => !guard.meleeAttackMode, 3);
+        stage.WaitFor(() => hero.deed is not Reeling, 3);
+        Assert.False(guard.inHandMeeleAttack || hero.isInMeleeAttack);
+        Assert.True(guard.playerDetected);
+    }
+
     [Fact]
     public void During_a_quiet_kill_the_hero_does_not_put_his_glasses_on()
     {

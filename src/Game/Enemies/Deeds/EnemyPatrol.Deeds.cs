@@ -61,6 +61,12 @@ public sealed partial class EnemyPatrol
     /// <summary>The hero goes down, lies or rises after a blow of this guard.</summary>
     public bool enemykickedPlayer => player is { } hero && hero.enemyKicked == this;
 
+    /// <summary>The hero is about to stab this guard, as the player told him.</summary>
+    public bool clickedOnStabButton => player is { } hero && hero.IsAboutToStab(this);
+
+    /// <summary>The hero has punched this big guard from behind, and does not get away before the guard has answered.</summary>
+    public bool inHandMeeleAttack => player is { deed: Recovering { Opponent: { } opponent } } && opponent == this;
+
     public bool inForceSusipiciousMode => deed is Startled;
 
     /// <summary>The guard came through a door and is still on his way in.</summary>

@@ -102,9 +102,8 @@ public sealed partial class EnemyAttackBehaviour
             guard.playerDetected = true;
             guard.TargetHeroCharcter();
         }
-        if (Kind.IsGiant)
-            guard.inHandMeeleAttack = false;
-        else if (IsBoss)
+        player?.GetAwayFrom(guard);
+        if (IsBoss)
             EndAsBoss();
     }
 

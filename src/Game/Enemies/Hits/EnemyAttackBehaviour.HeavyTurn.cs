@@ -57,10 +57,8 @@ public sealed partial class EnemyAttackBehaviour
 
     public void OslanStealthKick()
     {
-        bool isPunch = enemyPatrol.inHandMeeleAttack;
         StrikeBack("OslanAttackFallDownEffect");
-        if (isPunch)
-            enemyPatrol.inHandMeeleAttack = false;
+        player?.GetAwayFrom(enemyPatrol);
     }
 
     private void EndStabbed()

@@ -8,14 +8,9 @@ public sealed partial class EnemyAttackBehaviour
         if (!TakeBlow(damage))
             return;
         if (propertiesComponent.lives > 0)
-        {
             enemyPatrol.LieStabbed();
-            enemyPatrol.clickedOnStabButton = false;
-        }
         else
-        {
             EndBy(triggerName);
-        }
         enemyPatrol.enemyController.ShootBullet();
     }
 
@@ -82,7 +77,6 @@ public sealed partial class EnemyAttackBehaviour
 
     private void EndBy(string triggerName)
     {
-        enemyPatrol.clickedOnStabButton = true;
         enemyPatrol.CheckAndDie(triggerName, stealthKill: false, player?.GetStabAttackDamage() ?? 0);
         enemyPatrol.enemyController.UpdateEnemiesTurn();
     }

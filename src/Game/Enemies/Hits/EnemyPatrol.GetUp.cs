@@ -23,7 +23,7 @@ public sealed partial class EnemyPatrol
         if (deed is not Floored down)
             return;
         // The guard does not know who struck him either, or he would search once he stands.
-        clickedOnStabButton = waits = playerDetected = false;
+        waits = playerDetected = false;
         animator.On = true;
         down.Rise();
     }

@@ -63,7 +63,6 @@ public sealed partial class EnemyPatrol
         if (FreeHero() is not { OnFire: false, inBulletImpact: false } hero || LevelManager.Instance is not { cameraController: { } camera })
             return;
         enemyBehaviour.SetVisibilityStatusForStabButton(false);
-        clickedOnStabButton = true;
         if (stabIndex == StabIndex.FromBehind)
             StartStealthKill(hero, camera);
         else
@@ -78,7 +77,6 @@ public sealed partial class EnemyPatrol
         if (!hero.IsKillingQuietly(this))
         {
             // Something else has hit the guard first.
-            clickedOnStabButton = false;
             stabIndex = StabIndex.None;
             return;
         }

@@ -67,7 +67,7 @@ public sealed partial class EnemyPatrol
         if (!meleeAttackMode)
             return;
         LevelManager.Instance?.cameraController?.SetMaxZoomDistance(cameraStartPosition, null, 0.1f, checkForMovementEnable: false);
-        meleeAttackMode = clickedOnStabButton = false;
+        meleeAttackMode = false;
         enemyBehaviour.CheckAndTargetPlayerAfterStealthKill();
         if (player?.skeletonRenderer is { } figure && skeletonAnimator is { } own)
             figure.Order = own.Order;

@@ -69,7 +69,7 @@ public sealed partial class EnemyPatrol
         if (meleeAttackMode)
         {
             StartRoutine(ResetMaxZoomDistance(0.3f));
-            meleeAttackMode = clickedOnStabButton = false;
+            meleeAttackMode = false;
         }
         else
         {

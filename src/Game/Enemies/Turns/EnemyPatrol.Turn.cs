@@ -67,8 +67,6 @@ public sealed partial class EnemyPatrol
     private void CountTurnOnFloor(Floored down)
     {
         down.Turns--;
-        // Something may have kept the hero from the stab that the player ordered.
-        clickedOnStabButton &= player is { isInMeleeAttack: true } hero && hero.enemyToBeStabbed == this;
         bool isReady = down.IsStill || (down.RisesEarly && player is { playerJumpedOrDashed: true });
         if (down.Falls || down.ByMine || !isReady)
             return;

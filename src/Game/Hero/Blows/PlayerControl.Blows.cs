@@ -78,6 +78,14 @@ public sealed partial class PlayerControl
 
     internal bool IsKillingQuietly(EnemyPatrol enemy) => deed is KillingQuietly kill && kill.Enemy == enemy;
 
+    /// <summary>The hero has been told to stab a guard who lies on the floor, or has not noticed him. The knife has yet to come down.</summary>
+    internal bool IsAboutToStab(EnemyPatrol guard) => deed switch
+    {
+        PullingUp climb => climb.Victim == guard,
+        KillingQuietly { IsKick: false } or FinishingOff { HasLanded: false } => enemyToBeStabbed == guard,
+        _ => false,
+    };
+
     internal bool IsKickingQuietly => deed is KillingQuietly { IsKick: true };
 
     /// <summary>The hero steps behind a guard who has not noticed him.</summary>
@@ -124,6 +132,13 @@ public sealed partial class PlayerControl
 
     /// <summary>The boss sees the blade coming.</summary>
     internal void StabbedVantrelWithKnife() => (deed as Stab)?.MeetBoss();
+
+    /// <summary>A big guard has answered the hero's punch.</summary>
+    internal void GetAwayFrom(EnemyPatrol guard)
+    {
+        if (guard.inHandMeeleAttack)
+            (deed as Recovering)?.GetAway();
+    }
 
     /// <summary>The clip of a blow is over.</summary>
     internal void FinishBlow() => (deed as Blow)?.Finish();

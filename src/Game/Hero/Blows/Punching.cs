@@ -35,7 +35,6 @@ internal sealed class Punching(PlayerControl hero, EnemyPatrol enemy, int way) :
         }
         enemy.EnemyMeleePunchedByPlayer(Hero.GetHandAttackDamage());
         bool wrestles = enemy.enemyBehaviour.IsEnemyOslanType() || enemy.enemyBehaviour.IsEnemyBazookaType();
-        enemy.inHandMeeleAttack |= wrestles;
         Done(new Recovering(Hero) { Opponent = wrestles ? enemy : null, IsFromBehind = true });
     }
 

@@ -32,9 +32,11 @@ internal sealed class Recovering(PlayerControl hero) : Deed(hero)
 
     public override void Step()
     {
-        if (Opponent is { } opponent && opponent is not { isEnemyDied: false, inHandMeeleAttack: true })
+        if (Opponent is { isEnemyDied: true })
             Done();
     }
+
+    public void GetAway() => Done();
 
     protected override void End(bool isCutOff)
     {

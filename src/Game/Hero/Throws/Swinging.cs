@@ -30,7 +30,7 @@ internal sealed class Swinging(PlayerControl hero)
     public void SwingObjectAtEnemy(EnemyPatrol guard)
     {
         if (thing is not { } hooked || !hero.CanShoot
-            || guard.isStabButtonEnabled() || guard.IsEnemyFallDown || guard.meleeAttackMode || guard.clickedOnStabButton || guard.IsEnemyDisabled())
+            || guard.isStabButtonEnabled() || guard.IsEnemyFallDown || guard.meleeAttackMode || guard.IsEnemyDisabled())
             return;
         hero.TargtedEnemy = guard.Node;
         hero.Animator.Fire("UmbrellaSwing");

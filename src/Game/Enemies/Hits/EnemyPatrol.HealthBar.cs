@@ -3,9 +3,13 @@ namespace Velbrand;
 // The health bar over a guard.
 public sealed partial class EnemyPatrol
 {
+    /// <summary>How high the bar hangs over a guard on the floor, as a part of its usual height, and how long it takes there and back.</summary>
+    private const float OverFloored = 0.6f, BarSinkTime = 0.25f;
+
     public Vector3 healthBarPosition;
 
     private EnemyBar? lifeBar;
+    private Tween? barMove;
 
     public Routine? damageBarFade => lifeBar?.Loss?.Shrinking;
 
@@ -26,6 +30,13 @@ public sealed partial class EnemyPatrol
     public void ResetDamageBar() => lifeBar?.Loss?.Forget();
 
     public IEnumerator<Wait> FadeDamageBar() => lifeBar!.Loss!.ShrinkAway();
+
+    /// <summary>The bar follows the guard to the floor, and up again.</summary>
+    internal void MoveHealthBar(bool isDown)
+    {
+        barMove?.Destroy();
+        barMove = HealthPointsBg?.MoveLocalTo(isDown ? healthBarPosition with { Y = OverFloored * healthBarPosition.Y } : healthBarPosition, BarSinkTime);
+    }
 
     private void SetUpHealthBar()
     {

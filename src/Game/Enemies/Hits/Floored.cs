@@ -30,6 +30,8 @@ internal sealed class Floored(EnemyPatrol guard) : Toppling(guard)
 
     public bool SlidesLeft { get; set; }
 
+    public override void Begin() => Guard.MoveHealthBar(isDown: true);
+
     public override void Step()
     {
         if (Falls)
@@ -48,6 +50,12 @@ internal sealed class Floored(EnemyPatrol guard) : Toppling(guard)
         Guard.animator.Set("GetUpState", Guard.fallDownDirection);
         Guard.Pose(AnimationState.StandBack);
         Guard.EnableOrDisableVisionCone(true);
-        Guard.HealthPointsBg?.LocalPosition = Guard.healthBarPosition;
+        Guard.MoveHealthBar(isDown: false);
+    }
+
+    protected override void End(bool isCutOff)
+    {
+        base.End(isCutOff);
+        Guard.MoveHealthBar(isDown: false);
     }
 }

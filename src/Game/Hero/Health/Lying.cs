@@ -10,6 +10,9 @@ internal sealed class Lying(PlayerControl hero, EnemyPatrol? by) : Deed(hero)
     /// <summary>Distance from the feet to the head of a lying hero, for each unit of his height.</summary>
     private const float Stretched = 1.2f;
 
+    /// <summary>Height of the health badge over a lying hero.</summary>
+    private const float OverBody = 3.8f;
+
     /// <summary>Time in which the hero has passed the edge, and longest time for which he lies there.</summary>
     private const float Passage = 0.8f, LongestRest = 3;
 
@@ -182,12 +185,11 @@ internal sealed class Lying(PlayerControl hero, EnemyPatrol? by) : Deed(hero)
         Hero.PlayerCollider.Trigger = true;
     }
 
-    /// <summary>Moves the health badge beside the hero while he lies.</summary>
+    /// <summary>Moves the health badge to where the hero's body will lie.</summary>
     private void LayBadge(bool isReversed)
     {
-        Box box = Hero.PlayerBoxCollider.Bounds;
-        float side = Hero.IsFacingRight != isReversed ? -box.Size.Y : box.Size.Y;
-        Hero.HealthPointsBg?.Position = new(Hero.Node.Place.X + side, box.Max.Y, Hero.Node.Position.Z);
+        float side = Hero.IsFacingRight != isReversed ? -Length : Length;
+        Hero.HealthPointsBg?.Position = new(Hero.Node.Place.X + side, Hero.Node.Place.Y + OverBody, Hero.Node.Position.Z);
     }
 
     private void FindFloor(EnemyPatrol enemy, Vector3 goal)

@@ -173,10 +173,27 @@ public sealed class MapTests
         Assert.Equal(part, strip.currentIndex);
         Assert.Equal(!isNorthOpen, strip.menuItems[1].lockObject!.IsShown);
         Assert.Equal($"{3 * Math.Min(won, 8)}/24", strip.menuItems[0].starCountText!.Get<Label>()!.Text);
+        if (isNorthOpen)
+            Assert.Equal("0/6", strip.menuItems[1].starCountText!.Get<Label>()!.Text);
         stage.Tap(strip.menuItems[1 - part].Node);
         stage.Pass(0.5f);
         Assert.Equal(1 - part, strip.currentIndex);
         Assert.Equal(strip.menuItems[1 - part].Node.Name, strip.chapterName.Text);
+    }
+
+    [Theory]
+    [InlineData(5)]
+    [InlineData(6)]
+    public void The_strip_cuts_through_no_stars(int next)
+    {
+        using MainMenuStage stage = Open([.. Enumerable.Range(1, next - 1).Select(static i => Won(i)), Next(next)]);
+        float edge = 2 * stage.World.Find("CampaignMap")!.Find("foot")!.Area!.ScreenMiddle.Y;
+        for (int i = 1; i < next; i++)
+        {
+            Area stars = At(stage, i).starPanel.Area!;
+            float half = stars.ToScreen(new(0, stars.Height / 2)).Y - stars.ToScreen(Vector2.Zero).Y;
+            Assert.True(MathF.Abs(stars.ScreenMiddle.Y - edge) > half, $"level {i}");
+        }
     }
 
     [Theory]

@@ -1,9 +1,9 @@
 namespace Velbrand;
 
-// An item of the map's strip: it stands for eight levels and shows the stars won in them.
+// An item of the map's strip: it stands for up to eight levels and shows the stars won in them.
 public sealed partial class ScrollMenuItem
 {
-    private const int LevelsOfChapter = 8;
+    private const int LevelsOfChapter = 8, StarsOfLevel = 3;
 
     private static readonly Colour bright = new(1, 0.92f, 0.016f);
 
@@ -37,6 +37,8 @@ public sealed partial class ScrollMenuItem
         int won = player.gameSession?.episodeData.FirstOrDefault()?.AllLevels
             .Where(level => CampaignLevels.NumberOf(level.objectCode) is { } number && number > first && number <= first + LevelsOfChapter)
             .Sum(static level => level.stars) ?? 0;
-        text.Get<Label>()?.Text = $"{won}/{3 * LevelsOfChapter}";
+        // The last part has fewer levels.
+        int levels = Math.Min(CampaignLevels.Count - first, LevelsOfChapter);
+        text.Get<Label>()?.Text = $"{won}/{levels * StarsOfLevel}";
     }
 }

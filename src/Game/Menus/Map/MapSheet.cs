@@ -8,6 +8,9 @@ public sealed class MapSheet : Component, IDragged, IWheeled
     /// <summary>How far a notch of the mouse's wheel goes.</summary>
     private const float Notch = 140;
 
+    /// <summary>From the middle of a level to the lower edge of its stars, and to the top of its circle.</summary>
+    private const float DownToStars = 100, UpToRim = 60;
+
     /// <summary>The camera on the map.</summary>
     public Camera camera = null!;
 
@@ -54,8 +57,24 @@ public sealed class MapSheet : Component, IDragged, IWheeled
 
     private Level? Find(int number) => Node.GetAllBelow<Level>().FirstOrDefault(level => level.levelCode == $"L{number}");
 
-    /// <summary>The sheet's height at which a level is in the middle of the free part of the screen.</summary>
-    private float PlaceOf(Level level) => foot / 2 - Node.ToLocal(level.Node.Position).Y;
+    /// <summary>
+    /// The sheet's height at which a level is in the middle of the free part of the screen, or so close to it that the strip cuts through no
+    /// other level and its stars.
+    /// </summary>
+    private float PlaceOf(Level level)
+    {
+        float height = foot / 2 - HeightOf(level), edge = foot - HalfView - height, low = edge, high = edge;
+        foreach (Level other in Node.GetAllBelow<Level>())
+        {
+            float middle = HeightOf(other);
+            if (middle - DownToStars < edge && edge < middle + UpToRim)
+                (low, high) = (MathF.Min(low, middle - DownToStars), MathF.Max(high, middle + UpToRim));
+        }
+        return height + edge - (edge - low < high - edge ? low : high);
+    }
+
+    /// <summary>A level's height on the sheet.</summary>
+    private float HeightOf(Level level) => Node.ToLocal(level.Node.Position).Y;
 
     private float Within(float height) => Math.Clamp(height, -Highest, Highest);
 }

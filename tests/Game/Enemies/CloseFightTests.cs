@@ -30,6 +30,18 @@ public sealed class CloseFightTests : IDisposable
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_death_of_the_last_opponent_ends_the_fight(bool isQuiet)
+    {
+        EnemyPatrol guard = stage.Guard(100);
+        guard.playerDetected = true;
+        Assert.True(stage.Director.CanEnemiesTargetPlayer());
+        guard.Die(null, isQuiet);
+        Assert.False(stage.Hero.IsPlayerInCombatMode);
+    }
+
+    [Theory]
     [InlineData(null, null, 103)]
     [InlineData(null, 104f, 100)]
     [InlineData(105f, null, 103)]

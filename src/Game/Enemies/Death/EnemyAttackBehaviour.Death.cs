@@ -91,9 +91,9 @@ public sealed partial class EnemyAttackBehaviour
     private void CountKill(LevelManager mission, bool stealthKill)
     {
         mission.enemiesKilled++;
-        if (!stealthKill)
-            enemyPatrol.enemyController.CanEnemiesTargetPlayer();
-        else if (!enemyPatrol.isEnemyRevived)
+        // Also after a quiet kill: the guard may have noticed the hero at the last moment.
+        enemyPatrol.enemyController.CanEnemiesTargetPlayer();
+        if (stealthKill && !enemyPatrol.isEnemyRevived)
         {
             mission.stealthKills++;
             mission.mainDriver?.RefrestStealthCount();

@@ -20,6 +20,19 @@ public sealed class HelicopterTests : IDisposable
         Assert.InRange(helicopter.Node.Place.X, 540, 565);
     }
 
+    /// <summary>Who reaches the checkpoint before the ice only on his way back, with the helicopter above him, could hardly climb up again.</summary>
+    [Fact]
+    public void Nobody_leaps_over_the_checkpoint_before_the_ice()
+    {
+        const float doorstep = 190;
+        stage.Put(new Vector2(doorstep, 10));
+        stage.Mission.cameraController!.currentCameraState = CameraController.CameraState.Gameplay;
+        stage.Aim(new(40, 82));
+        stage.LiftFinger();
+        stage.WaitFor(() => stage.Hero.Node.Place.X > doorstep + 15);
+        Assert.True(stage.Mission.HasActiveCheckPoint);
+    }
+
     [Fact]
     public void It_flies_in_follows_the_hero_and_fires_where_it_sees_him()
     {

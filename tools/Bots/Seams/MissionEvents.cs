@@ -230,11 +230,15 @@ internal sealed class MissionEvents(PlayedGame game, int chapter, Walkthrough wa
         throw new WonException();
     }
 
+    /// <summary>The hero is on a checkpoint: on the last one again, so that those ahead of him stay in their places.</summary>
     private void ReachCheckpoint()
     {
-        if (game.World.FindAll<MissionCheckPoint>().Where(static point => !point.finished && !point.indicator)
-            .MinBy(point => Vector2.Distance(point.Node.Place, game.Hero.Node.Place)) is { } point)
-            point.Node.Place = game.Hero.Node.Place + Vector2.UnitY;
+        if ((game.Mission.currentCheckPoint ?? game.World.FindAll<MissionCheckPoint>().Where(static point => !point.indicator)
+            .MinBy(point => Vector2.Distance(point.Node.Place, game.Hero.Node.Place))) is not { } point)
+            return;
+        point.Node.Place = game.Hero.Node.Place + Vector2.UnitY;
+        point.finished = false;
+        point.Node.Active = true;
     }
 }
 

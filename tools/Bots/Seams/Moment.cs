@@ -9,7 +9,13 @@ internal sealed class Moment
     {
         (LevelManager mission, PlayerControl hero) = (game.Mission, game.Hero);
         Note("the world's pace", game.World.Time.Scale);
-        Note("the camera", mission.cameraController?.GetState());
+        Note("his glasses", mission.cameraController?.WearsGlasses);
+        // It goes back by itself when the glasses are off.
+        if (mission.cameraController?.GetState() is not CameraController.CameraState.ARMode)
+            Note("the camera", mission.cameraController?.GetState());
+        // The weapons are loaded when their bar is first shown.
+        if (string.IsNullOrEmpty(hero.selectedWeapon))
+            return;
         Note("his weapon", hero.selectedWeapon);
         // Otherwise bullets may be flying, or a cut-scene is about to change the music.
         bool isCalm = hero is { IsPlayerInCombatMode: false, Doing: "OnFoot" } && mission.mainDriver is { showingCutscene: false };

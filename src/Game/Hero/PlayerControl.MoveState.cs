@@ -24,6 +24,4 @@ public sealed partial class PlayerControl
 
     /// <summary>The hero crouches, and waits for the finger to be lifted.</summary>
     public bool inTrajectoryAnticipation;
-
-    private bool inRollState;
 }

@@ -31,7 +31,7 @@ internal sealed class InVent(PlayerControl hero, Vector3 entrance) : Deed(hero)
         // The hero freezes in the middle of the movement.
         Hero.Animator.On = crawls;
         Hero.CheckAndFlip(Hero.movementDirection.X);
-        Hero.rigidBody.Velocity = crawls ? Hero.AlongGround(Hero.movementDirection.X) * Speed * Hurry : Vector2.Zero;
+        Hero.rigidBody.Velocity = crawls ? Footing.Along(Hero.groundElevation, Hero.movementDirection.X) * Speed * Hurry : Vector2.Zero;
     }
 
     public void ClimbOut() => Done(new OutOfVent(Hero, entrance));

@@ -27,6 +27,9 @@ public sealed partial class PlayerControl
 
     public bool IsInRopeWalk => deed is OnRope;
 
+    /// <summary>The lesson about lasers keeps the hero from climbing back down.</summary>
+    internal static bool IsLadderLesson => Teacher is { laserLadderTutorialOn: true };
+
     /// <summary>The hero hops to the rungs.</summary>
     public void SetLadderJumpPose()
     {

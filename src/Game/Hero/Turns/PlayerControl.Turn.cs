@@ -33,7 +33,7 @@ public sealed partial class PlayerControl
     public void PlayerTargeted()
     {
         animator.Set(Speed, 0);
-        inRollState = false;
+        onFoot.IsRolling = false;
         isPlayerTargeted = true;
         Mission?.enemyController.CheckAndUpdatePlayerDetectedTextFlag();
         if (!isJumping)

@@ -18,6 +18,14 @@ internal static class Footing
         return toStairs ? StairsSpeed : PlayerControl.UsualSpeed;
     }
 
+    /// <summary>The direction of a walk over a slope.</summary>
+    /// <param name="way">To the right above 0, to the left below.</param>
+    public static Vector2 Along(float slope, float way)
+    {
+        (float sin, float cos) = MathF.SinCos(float.DegreesToRadians(slope));
+        return new Vector2(cos, sin) * MathF.Sign(way);
+    }
+
     /// <summary>The damage of a leap that ended this far below its start.</summary>
     public static int HarmOfFall(float depth) => depth >= 85 ? 750 : depth >= 55 ? 300 : 0;
 

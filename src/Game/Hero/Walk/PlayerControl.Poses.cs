@@ -116,7 +116,7 @@ public sealed partial class PlayerControl
         }
     }
 
-    private void StandStill()
+    internal void StandStill()
     {
         animator.Set(Speed, 0);
         rigidBody.Velocity = Vector2.Zero;

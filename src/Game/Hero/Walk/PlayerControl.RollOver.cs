@@ -3,13 +3,13 @@ namespace Velbrand;
 // A roll on foot: for a moment the hero is faster.
 public sealed partial class PlayerControl
 {
-    private const string RunState = "RunState";
+    internal const string RunState = "RunState";
 
     public void StartRollOver()
     {
-        if (inRollState)
+        if (onFoot.IsRolling)
             return;
-        inRollState = true;
+        onFoot.IsRolling = true;
         maxSpeed = 30;
         animator.Set(RunState, weaponType == WeaponType.UmbrellaGun ? 1 : -1);
         Later(1.455f, EndRollOver);
@@ -17,7 +17,7 @@ public sealed partial class PlayerControl
 
     public void EndRollOver()
     {
-        inRollState = false;
+        onFoot.IsRolling = false;
         maxSpeed = 25;
         animator.Set(RunState, 0);
     }

@@ -27,13 +27,12 @@ public sealed partial class PlayerControl
             Stick.Move(moveDirection, touchState, dir);
     }
 
-    /// <summary>The hero turns and sets off in the frame of the touch; his body follows with the next physics step.</summary>
+    /// <summary>The hero turns and sets off at once.</summary>
     internal void AnswerStick()
     {
         if (movementDirection.X == 0 || deed is not OnFoot || !isGrounded || IsWalkBlocked)
             return;
         CheckAndFlip(movementDirection.X);
-        if (stepsWalked == 0)
-            animator.Set(Speed, maxSpeed);
+        onFoot.SetOff();
     }
 }

@@ -180,7 +180,7 @@ public sealed partial class SkilledPlayer
         // A knife from the front only knocks the guard down, and a fight starts.
         if (IsCareful && !Hero.IsPlayerInCombatMode)
             return guard.stabButton is { Node.IsShown: true } ? guard.stabButton
-                : guard.handActionButton is { Node.IsShown: true } && HasHisBackToMe(guard) ? guard.handActionButton : null;
+                : HasHisBackToMe(guard) ? Array.Find([guard.handActionButton, guard.kickActionButton], static icon => icon is { Node.IsShown: true }) : null;
         foreach (Clickable? icon in (ReadOnlySpan<Clickable?>)[guard.stabButton, guard.knifeButton, guard.shoeKnifeButton, guard.handActionButton, guard.kickActionButton])
             if (icon is { Node.IsShown: true })
                 return icon;

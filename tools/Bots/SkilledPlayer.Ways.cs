@@ -137,6 +137,13 @@ public sealed partial class SkilledPlayer
         Walk(to);
     }
 
+    /// <summary>The hero has stepped over an edge by mistake and holds on to it.</summary>
+    public void ClimbBack()
+    {
+        if (Hero.InClingEffect)
+            Push(0, 1, () => !Hero.InClingEffect, 5);
+    }
+
     private void PullUp(float y)
     {
         if (Hero.IsGrounded && MathF.Abs(Y - y) < 1)

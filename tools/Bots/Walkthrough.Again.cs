@@ -93,6 +93,8 @@ public sealed partial class Walkthrough
             case "jump":
                 JsonElement land = step.GetProperty("land");
                 return MathF.Abs(y - Number(step, "y")) < level && x > land[0].GetSingle() - near && x < land[1].GetSingle() + near;
+            case "ride":
+                return MathF.Abs(y - HeightAfter(step, heights[Done])) < level && MathF.Abs(x - Number(step, "to")) < near;
             case "ledge":
                 LevelThing ledge = Thing("ledges", step);
                 return MathF.Abs(y - ledge.Y) < level && (x > ledge.X) == (ledge.Side == "right");

@@ -78,6 +78,7 @@ public sealed partial class Walkthrough(PlayedGame game, LevelTable level, strin
             while (game.Hero.isDead)
                 game.Frame();
             player.Defend();
+            player.ClimbBack();
             Done = WayBack() ?? Done;
             JsonElement step = steps[Done];
             player.IsCareful = IsQuiet(steps.AsSpan(Done));

@@ -22,14 +22,11 @@ internal sealed class MissionSeams(GameContent content, Options options)
             string[] said = Run(one);
             lock (cases)
             {
-                foreach (string line in said)
-                    if (IsFault(line))
-                    {
-                        faults++;
-                        Console.WriteLine($"{one}: {line}");
-                    }
+                foreach (string line in said.Where(static line => IsFault(line) || IsLost(line)))
+                    Console.WriteLine($"{one}: {line}");
+                faults += said.Count(IsFault);
                 events += said.Count(static line => line.StartsWith("EVENT", StringComparison.Ordinal));
-                lost += said.Count(static line => line.StartsWith("LOST", StringComparison.Ordinal));
+                lost += said.Count(IsLost);
             }
         });
         Console.WriteLine($"{cases.Length} missions, {events} events, {faults} faults; the player lost his way {lost} times");
@@ -61,6 +58,9 @@ internal sealed class MissionSeams(GameContent content, Options options)
         play.WaitForExit();
         return play.ExitCode == 0 || said.Any(IsFault) ? said : [.. said, $"FAULT: the program has ended with code {play.ExitCode}"];
     }
+
+    /// <summary>The player had to die to get out of this: it may be the game's fault too.</summary>
+    private static bool IsLost(string line) => line.StartsWith("LOST", StringComparison.Ordinal);
 
     private static bool IsFault(string line) => line.StartsWith("FAULT", StringComparison.Ordinal);
 }

@@ -96,7 +96,8 @@ public sealed partial class SkilledPlayer
             game.Wait(fuse);
             isFirst = false;
         }
-        Finish(guards);
+        // Those on another floor are left until the plan leads there.
+        Finish(HasShots(Constants.GRENADE) ? guards : [.. guards.Where(guard => !IsOnOtherFloor(guard))]);
     }
 
     /// <summary>Throws a mine where the guards walk, and stays away until it has gone off.</summary>

@@ -20,7 +20,8 @@ public sealed partial class SkilledPlayer
             return Constants.GRENADE;
         if (isHard && isLevel && way < DashLength && HasShots(ShoeKnife) && HasFloorTo(guard.Node.Place.X))
             return ShoeKnife;
-        return (isHard ? (string[])[Rifle, Umbrella, Pistol] : [Pistol, Rifle, Umbrella]).FirstOrDefault(HasShots) ?? (HasShots(ShoeKnife) ? ShoeKnife : null);
+        return (isHard ? (string[])[Rifle, Umbrella, Pistol] : [Pistol, Rifle, Umbrella]).FirstOrDefault(HasShots)
+            ?? (HasShots(ShoeKnife) ? ShoeKnife : Mission.mainDriver?.weaponSelectionScript is { } bar && ItemOf(bar, Constants.KNIFE) is not null ? Constants.KNIFE : null);
     }
 
     /// <summary>A load over the guard, or a barrel beside him that is not near the hero.</summary>

@@ -9,6 +9,7 @@ public sealed class Countdown : HudPart
 
     /// <summary>While it is shown, a countdown runs.</summary>
     public Node countDownTimerText = null!;
+    public CanvasGroup sheet = null!;
     public Label countDownCaption = null!;
     public Label TimerText = null!;
     public Node canvasRedTexture = null!;
@@ -18,6 +19,9 @@ public sealed class Countdown : HudPart
     /// <summary>Ticks so far, and the second of the next one.</summary>
     private int count;
     private float nextTime = 1;
+
+    /// <summary>In a close-up the clock stands still, and would cover the hero's life bar.</summary>
+    public override void EachFrame() => sheet.Alpha = Mission?.playerController is { IsInCloseUp: true } ? 0 : 1;
 
     internal void BeginAlarm() => Begin("enemiesAlerted");
 

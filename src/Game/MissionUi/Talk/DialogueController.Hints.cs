@@ -89,7 +89,8 @@ public sealed partial class DialogueController
     public override void EachFrame()
     {
         if (showingControls && (canDismissControls && World.Touches.WentDown
-            || movementControl is { Active: true } && MathF.Abs(HeroX - hintX) > FirstSteps))
+            || movementControl is { Active: true } && MathF.Abs(HeroX - hintX) > FirstSteps
+            || Mission?.playerController is { isDashing: true } or { IsInCloseUp: true }))
             DismissControlScreen();
     }
 

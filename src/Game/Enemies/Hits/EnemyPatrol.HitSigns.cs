@@ -34,6 +34,8 @@ public sealed partial class EnemyPatrol
             words.Text = praise;
         sign.Scale = sign.Scale with { X = MathF.CopySign(sign.Scale.X, IsFacingRight ? 1 : -1) };
         sign.Active = true;
+        // Right after a medikit both would be written over one another.
+        player?.hideHealthText();
         LevelManager.Instance?.mainDriver?.MakeWayForPraise(PraiseTime);
         Later(PraiseTime, DisableCriticalHitPopUp);
     }

@@ -7,13 +7,15 @@ public sealed partial class PlayerControl
     {
         effectsManager?.ShowEffect(EffectType.kHealth, true);
         Sound.Play("sfx_collect_medical");
-        HealthGlow.Over(Node);
+        // In a close-up it would hide the faces.
+        if (!IsInCloseUp)
+            HealthGlow.Over(Node);
         AnalyticsManager.FireAnalyticsEvent("player_health", null);
     }
 
     public void showHealthReceivedPopUp(int life)
     {
-        if (HealthUpdateText is not { } words)
+        if (HealthUpdateText is not { } words || IsInCloseUp)
             return;
         words.Text = $"+{GameManager.Instance.owDataHolder.masterValues?.medikitHealth}";
         words.Node.Active = true;

@@ -77,6 +77,8 @@ public sealed class LocalisationTests : IDisposable
             .. chapters.SelectMany(static chapter => chapter.AllObjectives).SelectMany(static objective => new[] { objective.name, objective.description }),
             .. data.GetAllVisibleArmory().Where(static weapon => weapon.objectCode is not "o60" and not "o242").Select(static weapon => weapon.objectDescription),
             .. data.questsInfo.Select(static quest => quest.questDescription),
+            .. Enumerable.Range(1, 3).SelectMany(static house => JsonRecord.Parse(ContentSource.Read($"levels/Raid{house}.json")).Records("objectives"))
+                .Select(static objective => objective.Text("text")),
         ];
         JsonRecord known = JsonRecord.Parse(ContentSource.Read($"texts/{language}.json")).Record("Sentences");
 

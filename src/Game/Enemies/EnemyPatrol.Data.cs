@@ -25,10 +25,9 @@ public sealed partial class EnemyPatrol
     public Vector3 playerShootPosition;
     public bool attackedByGun, bulletHit;
     internal HitBy hitBy;
-    public bool meleeAttackMode, showStabStep;
+    public bool showStabStep;
     /// <summary>A value of <see cref="StabIndex"/>: what the icon over the guard offers.</summary>
     public int stabIndex;
-    public Vector3 cameraStartPosition;
     public List<Node> trajectoryLines = [];
 
     // Lying, falling, dead

@@ -74,7 +74,7 @@ public sealed class CloseFightTests : IDisposable
     {
         EnemyPatrol guard = stage.Guard(100, "OslanSkin1");
         guard.timeManager.Pause();
-        guard.meleeAttackMode = true;
+        guard.CloseUp.BeginFromAfar();
         stage.Hero.Pretend(hero => new KillingQuietly(hero, guard));
         Controls.Take(stage.Hero.deed);
         guard.EnemyMeleeAttackFinished();
@@ -87,7 +87,7 @@ public sealed class CloseFightTests : IDisposable
     public void Called_by_a_colleague_while_he_strikes_back_a_heavy_one_leaves_the_close_look_too()
     {
         EnemyPatrol guard = stage.Guard(100, "OslanSkin1");
-        guard.meleeAttackMode = true;
+        guard.CloseUp.BeginFromAfar();
         guard.enemyBehaviour.OslanStealthKick();
         guard.Shoot();
         Assert.Equal((true, false, true), (guard.IsAiming, guard.meleeAttackMode, stage.Mission.inputController.IsEnabled));

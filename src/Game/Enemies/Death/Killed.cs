@@ -47,7 +47,7 @@ internal sealed class Killed(EnemyPatrol guard) : Toppling(guard)
         base.End(isCutOff);
         if (IsCarried)
             Guard.Node.Parent = home;
-        Guard.meleeAttackMode = false;
+        Guard.CloseUp.IsOn = false;
         Guard.boxCollider.On = Guard.touchCollider.On = true;
         Guard.EnableOrDisableVisionCone(true);
         Guard.HealthPointsBg?.Active = true;

@@ -35,7 +35,7 @@ public sealed partial class EnemyAttackBehaviour
         }
         else if (Kind.IsGiant)
         {
-            enemyPatrol.meleeAttackMode = true;
+            enemyPatrol.CloseUp.BeginFromAfar();
             enemyPatrol.CheckAndDie(null, stealthKill: true, player?.GetHandAttackDamage() ?? 0);
         }
         else

@@ -69,43 +69,6 @@ public sealed partial class EnemyPatrol
             StartGroundStab(hero);
     }
 
-    /// <summary>The camera has arrived: the hero steps behind the guard.</summary>
-    public void StartMeleeAttack()
-    {
-        if (player is not { } hero)
-            return;
-        if (!hero.IsKillingQuietly(this))
-        {
-            // Something else has hit the guard first.
-            stabIndex = StabIndex.None;
-            return;
-        }
-        RemoveModeIndicator();
-        enemyController.DisableSearchModeTimer();
-        meleeAttackMode = true;
-        if (isEnemyDied)
-        {
-            // Something else has got hold of the guard first.
-            hero.FinishBlow();
-            return;
-        }
-        float distance = Kind.IsGiant ? 3.5f : IsBoss || hero.IsKickingQuietly ? 2.5f : 1.5f;
-        hero.IsFacingRight = IsFacingRight;
-        hero.StepBehind(hero.Node.Position with { X = Node.Position.X - Side * distance }, StartMeleeAttackWithDelay);
-    }
-
-    public void StartMeleeAttackWithDelay()
-    {
-        if (player is not { } hero)
-            return;
-        if (hero.IsKickingQuietly)
-            hero.KickEnemy(this, stabIndex, true);
-        else
-            hero.StabEnemy(this, stabIndex);
-        if (hero.skeletonRenderer is { } figure && skeletonAnimator is { } own)
-            figure.Order = own.Order - 1;
-    }
-
     public void DisableStabButton()
     {
         if (IsOffered(stabButton))
@@ -131,12 +94,7 @@ public sealed partial class EnemyPatrol
 
     public void EnemyStabbed(string triggerName, int damage) => enemyBehaviour.EnemyStabbed(triggerName, IsBoss ? 0 : damage);
 
-    public void EnemyMeleePunchedByPlayer(int damage)
-    {
-        if (LevelManager.Instance?.cameraController is { } camera)
-            cameraStartPosition = camera.GetCameraPosition();
-        enemyBehaviour.EnemyMeleePunchedByPlayer(damage);
-    }
+    public void EnemyMeleePunchedByPlayer(int damage) => enemyBehaviour.EnemyMeleePunchedByPlayer(damage);
 
     private void OfferStab(PlayerControl hero, bool isAtEdge)
     {
@@ -168,7 +126,7 @@ public sealed partial class EnemyPatrol
         animator.Reset("BulletImpact");
         Arrive();
         End<Startled>();
-        ApproachFromBehind(hero, camera, isKick: false);
+        CloseUp.Begin(hero, camera, isKick: false);
     }
 
     private void StartGroundStab(PlayerControl hero)

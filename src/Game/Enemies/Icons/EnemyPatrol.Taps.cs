@@ -58,20 +58,7 @@ public sealed partial class EnemyPatrol
         if (stabIndex != StabIndex.FromBehind)
             hero.KickEnemy(this, stabIndex, false);
         else if (LevelManager.Instance?.cameraController is { } camera)
-            ApproachFromBehind(hero, camera, isKick: true);
-    }
-
-    /// <summary>The blow from behind and everything that followed is over.</summary>
-    public void EnemyMeleeAttackFinished()
-    {
-        if (!meleeAttackMode)
-            return;
-        LevelManager.Instance?.cameraController?.SetMaxZoomDistance(cameraStartPosition, null, 0.1f, checkForMovementEnable: false);
-        meleeAttackMode = false;
-        enemyBehaviour.CheckAndTargetPlayerAfterStealthKill();
-        if (player?.skeletonRenderer is { } figure && skeletonAnimator is { } own)
-            figure.Order = own.Order;
-        stabIndex = StabIndex.None;
+            CloseUp.Begin(hero, camera, isKick: true);
     }
 
     private void StabFrom(PlayerControl hero) =>
@@ -79,16 +66,4 @@ public sealed partial class EnemyPatrol
 
     /// <summary>The hero, if he and this guard can begin something now.</summary>
     private PlayerControl? FreeHero() => player is { CanStrike: true } hero && !IsOnTheFly && !GlassesView.IsOn ? hero : null;
-
-    /// <summary>The camera comes close, then the hero steps behind the guard.</summary>
-    private void ApproachFromBehind(PlayerControl hero, CameraController camera, bool isKick)
-    {
-        SoundManager.Instance.Stop("music_sneakwalk");
-        hero.inStealthAttackPose = false;
-        camera.stealthAttackEnemy = null;
-        hero.BeginQuietKill(this, isKick);
-        LevelManager.Instance?.mainDriver?.PutAwayCheckPointPopUp();
-        cameraStartPosition = camera.GetCameraPosition();
-        camera.SetMaxZoomDistance(new(Node.Position.X + Side * 0.5f, hero.bounds.Centre.Y, -20), StartMeleeAttack, 0.1f, checkForMovementEnable: true);
-    }
 }

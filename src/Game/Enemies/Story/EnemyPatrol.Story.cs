@@ -61,30 +61,6 @@ public sealed partial class EnemyPatrol
             hero.FightLesson.ShowDamageStep();
     }
 
-    /// <summary>The hero's kick has landed.</summary>
-    public void FallEnemyDuringPlayerKick()
-    {
-        if (player is not { isInMeleeAttack: true })
-            return;
-        if (meleeAttackMode)
-        {
-            StartRoutine(ResetMaxZoomDistance(0.3f));
-            meleeAttackMode = false;
-        }
-        else
-        {
-            timeManager.Resume();
-        }
-        FallDown(0, 0);
-    }
-
-    /// <summary>The camera goes back to where it was before the blow.</summary>
-    public IEnumerator<Wait> ResetMaxZoomDistance(float delay)
-    {
-        yield return delay;
-        LevelManager.Instance?.cameraController?.SetMaxZoomDistance(cameraStartPosition, null, 0.1f, checkForMovementEnable: false);
-    }
-
     /// <summary>A step that belongs to a blow: forwards, or back from the knife. It never leads into a wall or over an edge.</summary>
     public void StartCinematicJump()
     {

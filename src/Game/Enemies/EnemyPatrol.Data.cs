@@ -26,8 +26,6 @@ public sealed partial class EnemyPatrol
     public bool attackedByGun, bulletHit;
     internal HitBy hitBy;
     public bool showStabStep;
-    /// <summary>A value of <see cref="StabIndex"/>: what the icon over the guard offers.</summary>
-    public int stabIndex;
     public List<Node> trajectoryLines = [];
 
     // Lying, falling, dead

@@ -133,13 +133,4 @@ public sealed partial class EnemyPatrol
             OnForceWalkCompletion();
         return true;
     }
-
-    /// <summary>A guard who is held up can be taken from behind as well.</summary>
-    internal void OfferWhileHeld()
-    {
-        if (stabIndex == StabIndex.FromBehind && !IsDog && (IsOffered(stabButton) || IsOffered(kickActionButton)))
-        {
-            EnableStabButton(StabIndex.FromBehind);
-        }
-    }
 }

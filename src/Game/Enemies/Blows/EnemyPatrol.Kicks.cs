@@ -100,7 +100,7 @@ public sealed partial class EnemyPatrol
 
     private bool CanKick(PlayerControl hero) =>
         !isEnemySpawned && !enemykickedPlayer && isPlayerVisible && !shooting && !enemyFallDown && !inAttack
-        && !(stabIndex == StabIndex.FromBehind && IsOffered(stabButton)) && hero.CanBeKnockedDown;
+        && !(stabIndex == StabIndex.FromBehind && isStabButtonEnabled()) && hero.CanBeKnockedDown;
 
     private void PrepareForBlow()
     {

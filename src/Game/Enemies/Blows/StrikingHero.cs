@@ -5,11 +5,7 @@ internal sealed class StrikingHero(EnemyPatrol guard) : GuardDeed(guard)
 {
     public override void Begin() => Guard.EnableOrDisableVisionCone(false);
 
-    public override void Step()
-    {
-        StayInPlay();
-        Guard.OfferWhileHeld();
-    }
+    public override void Step() => StayHeld();
 
     protected override void End(bool isCutOff) => Guard.EnableOrDisableVisionCone(true);
 }

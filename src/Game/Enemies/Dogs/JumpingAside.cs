@@ -11,9 +11,5 @@ internal sealed class JumpingAside(EnemyPatrol dog) : GuardDeed(dog)
         Guard.animator.On = true;
     }
 
-    public override void Step()
-    {
-        StayInPlay();
-        Guard.OfferWhileHeld();
-    }
+    public override void Step() => StayHeld();
 }

@@ -63,6 +63,10 @@ public sealed partial class EnemyPatrol
 
     public void ShowShoeKnifeEffect() => ShowForASecond(EffectType.kShoeKnifeSlash);
 
+    public void EnemyStabbed(string triggerName, int damage) => enemyBehaviour.EnemyStabbed(triggerName, IsBoss ? 0 : damage);
+
+    public void EnemyMeleePunchedByPlayer(int damage) => enemyBehaviour.EnemyMeleePunchedByPlayer(damage);
+
     public void ShowCinematicEffect() => enemyBehaviour.ShowCinematicEffect();
 
     public void TriggerHadrikEnemyCinematicTurn() => enemyBehaviour.TriggerHadrikEnemyCinematicTurn();

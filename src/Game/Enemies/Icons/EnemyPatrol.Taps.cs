@@ -5,6 +5,17 @@ public sealed partial class EnemyPatrol
 {
     private bool IsOnTheFly => isDashing || isJumping;
 
+    public void OnStabButtonAction(Node obj)
+    {
+        if (FreeHero() is not { OnFire: false, inBulletImpact: false } hero || LevelManager.Instance is not { cameraController: { } camera })
+            return;
+        enemyBehaviour.SetVisibilityStatusForStabButton(false);
+        if (stabIndex == StabIndex.FromBehind)
+            StartStealthKill(hero, camera);
+        else
+            StartGroundStab(hero);
+    }
+
     public void OnShootButtonAction(Node obj)
     {
         if (player is not { isInMeleeAttack: false, isInBoxMovingMode: false, IsInAirVent: false, isEnemyStabbed: false } hero
@@ -59,6 +70,30 @@ public sealed partial class EnemyPatrol
             hero.KickEnemy(this, stabIndex, false);
         else if (LevelManager.Instance?.cameraController is { } camera)
             CloseUp.Begin(hero, camera, isKick: true);
+    }
+
+    private void StartStealthKill(PlayerControl hero, CameraController camera)
+    {
+        animator.Reset("BulletImpact");
+        Arrive();
+        End<Startled>();
+        CloseUp.Begin(hero, camera, isKick: false);
+    }
+
+    private void StartGroundStab(PlayerControl hero)
+    {
+        animator.On = true;
+        if (hero.isClinging)
+            hero.ClimbUpAndStab(this);
+        else
+            hero.StabEnemy(this, stabIndex);
+        if (Lessons.IsFirstOpponent(this))
+        {
+            TutorialTrigger?.Active = false;
+            DialogueController.instance?.DismissDialogue(false);
+            hero.RemoveCurveLine();
+        }
+        enemyBehaviour.DisableTutorialArrow(true);
     }
 
     private void StabFrom(PlayerControl hero) =>

@@ -29,7 +29,7 @@ public sealed partial class EnemyPatrol
     public void MoveEnemyToForceAlertSuspiciousMode(bool isCurrentEnemy)
     {
         player = LevelManager.Instance?.playerController;
-        if (stabIndex == StabIndex.FromBehind && IsOffered(stabButton) && timeManager.IsPaused)
+        if (stabIndex == StabIndex.FromBehind && isStabButtonEnabled() && timeManager.IsPaused)
         {
             animator.On = true;
             DisableStabButton();

@@ -17,8 +17,7 @@ internal sealed class Startled(EnemyPatrol guard) : GuardDeed(guard)
 
     public override void Step()
     {
-        StayInPlay();
-        Guard.OfferWhileHeld();
+        StayHeld();
         Guard.CheckAndEnableStealthKillStabButton(Guard.isPlayerVisible);
     }
 

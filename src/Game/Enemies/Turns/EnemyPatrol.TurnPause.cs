@@ -72,7 +72,7 @@ public sealed partial class EnemyPatrol
     }
 
     /// <summary>The guard stays in his pose until the game's timers go on.</summary>
-    private void Freeze()
+    internal void Freeze()
     {
         waits = true;
         animator.On = false;

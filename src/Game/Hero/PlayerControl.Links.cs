@@ -8,12 +8,12 @@ public sealed partial class PlayerControl
     public Node? TargtedEnemy;
 
     public MovingPlatform? movingPlatform;
-    public bool isOnMovingPlatform;
+    public bool isOnMovingPlatform => movingPlatform is not null;
 
     public IExplosive? nearExplosiveBarrel;
-    public bool isNearToExplosiveBarrel;
+    public bool isNearToExplosiveBarrel => nearExplosiveBarrel is not null;
 
-    public bool isAtDoor, OnInclinedPath, inAirBlowerRoom;
+    public bool OnInclinedPath, inAirBlowerRoom;
     public bool inGasRoom;
     /// <summary>The acid is dealing its damage right now.</summary>
     public bool chemicalBarrelDamage;

@@ -44,7 +44,6 @@ public sealed partial class PlayerControl
     {
         isPlayerTargeted = false;
         TurnIndicator?.Active = false;
-        Mission?.enemyController.CheckAndUpdatePlayerDetectedTextFlag();
     }
 
     public void ExitARMode() => IsSneakWalking = CanSneakWalk();

@@ -45,7 +45,7 @@ public sealed class HidingTests : IDisposable
         hero.inCombatMode = false;
         spot.HandleButtonClick(null);
         stage.WaitFor(() => !hero.movingInHide);
-        (hero.inCombatMode, hero.canPlayerHide) = (true, false);
+        hero.inCombatMode = true;
         spot.HandleButtonClick(null);
         stage.WaitFor(() => !hero.IsPlayerHidden);
     }

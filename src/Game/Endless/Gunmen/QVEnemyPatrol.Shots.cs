@@ -106,7 +106,7 @@ public sealed partial class QVEnemyPatrol
         const int lowest = 2, highest = 3;
         if (Hero is not { } hero)
             return;
-        targetedToBarrel = hero is { isNearToExplosiveBarrel: true, nearExplosiveBarrel: { } barrel } && !barrel.IsEnemyInRange();
+        targetedToBarrel = hero is { nearExplosiveBarrel: { } barrel } && !barrel.IsEnemyInRange();
         targetBarrel = targetedToBarrel ? hero.nearExplosiveBarrel!.GetParentGameObject() : null;
         playerShootPosition = targetBarrel?.Get<BoxCollider>() is { } box
             ? new(box.Bounds.Centre, hero.Node.Position.Z)

@@ -5,7 +5,7 @@ public sealed partial class QVPlayerControl
 {
     /// <summary>The gunman whose kick threw the hero down.</summary>
     public QVEnemyPatrol? enemyKicked;
-    public bool isNearToExplosiveBarrel;
+    public bool isNearToExplosiveBarrel => nearExplosiveBarrel is not null;
     public IExplosive? nearExplosiveBarrel;
 
     private bool fallDown;

@@ -52,7 +52,6 @@ public sealed partial class EnemyAttackBehaviour
         Mission?.playerController?.UpdatePlayersTurn(false);
         EnableOrDisableTurnIndicator(false);
         enemyPatrol.DestoryTrajectoryPath();
-        enemyPatrol.enemyController.CheckAndUpdatePlayerDetectedTextFlag();
         SpawnAmmoPickup();
         RemoveBossWall();
     }

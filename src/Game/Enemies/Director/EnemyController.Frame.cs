@@ -16,7 +16,6 @@ public sealed partial class EnemyController
             CheckAndUpdateGameCombatFlag();
             return;
         }
-        UpdatePlayerHidingStatus();
         if (canDistanceCheckActive)
             SetEnemiesActive();
     }
@@ -34,11 +33,9 @@ public sealed partial class EnemyController
         level2TutorialEnemies.Clear();
     }
 
-    /// <summary>The hero cannot hide in a fight.</summary>
+    /// <summary>The hero knows himself that he cannot hide in a fight.</summary>
     public void UpdatePlayerHidingStatus()
     {
-        if (LevelManager.Instance?.playerController is { } hero)
-            hero.canPlayerHide = !hero.IsPlayerInCombatMode;
     }
 
     public void SetEnemiesActive()

@@ -84,12 +84,9 @@ public sealed partial class EnemyController
         return isFight;
     }
 
-    /// <summary>Once all guards are calm, "Detected" is shown again the next time.</summary>
+    /// <summary>"Detected" is shown at the beginning of each fight, whatever the guards did before.</summary>
     public void CheckAndUpdatePlayerDetectedTextFlag()
     {
-        if (LevelManager.Instance?.playerController is { } hero)
-            hero.CanShowDetectedText = enemiesList.TrueForAll(static guard =>
-                guard.isEnemyDied || guard.currentState is EnemyState.NormalWalk or EnemyState.Patrol);
     }
 
     private IShooter Shooter(int index)

@@ -47,7 +47,6 @@ public sealed partial class EnemyPatrol
         else if (!IsWithinPatrol(x))
             Head(x < rightPatrolEndPosition.X, 1);
         SetEnemyState(EnemyState.NormalWalk);
-        enemyController.CheckAndUpdatePlayerDetectedTextFlag();
     }
 
     /// <summary>The hero is dead: there is nobody to find.</summary>

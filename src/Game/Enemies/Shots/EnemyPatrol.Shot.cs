@@ -81,7 +81,7 @@ public sealed partial class EnemyPatrol
             playerPrevPosition.X = hero.jumpFinalPosition.X;
         else
             playerPrevPosition = hero.Node.Position;
-        if (hero.isNearToExplosiveBarrel && !IsBoss && !Kind.IsLivingDog && hero.nearExplosiveBarrel is { } near && !near.IsEnemyInRange()
+        if (!IsBoss && !Kind.IsLivingDog && hero.nearExplosiveBarrel is { } near && !near.IsEnemyInRange()
             && near.GetParentGameObject() is { } barrel)
         {
             (deed as TakingAim)?.Barrel = barrel;

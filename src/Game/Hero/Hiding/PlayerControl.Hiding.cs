@@ -6,7 +6,7 @@ public sealed partial class PlayerControl
     internal const float UsualMeleeRange = 15;
 
     /// <summary>False while anybody fights the hero.</summary>
-    public bool canPlayerHide = true;
+    public bool canPlayerHide => !inCombatMode;
 
     /// <summary>True from the first step in to the last one out, or until a leap out has begun.</summary>
     public bool IsPlayerHidden => deed is Hiding or LeapingOut { IsRising: true };

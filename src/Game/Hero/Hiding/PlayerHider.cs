@@ -55,7 +55,7 @@ public sealed partial class PlayerHider : Component
             guest.ComeOut();
             Sound.Play("sfx_hide", volume: 0.6f);
         }
-        else if (hero is { IsPlayerHidden: false, IsPlayerInCombatMode: false, canPlayerHide: true }
+        else if (hero is { IsPlayerHidden: false, canPlayerHide: true }
             && (hero.CanPlayerMoveUsingJoystick() || hero.playerInsiderElevator || hero.isInBoxMovingMode))
         {
             hero.Do(new Hiding(hero, this));

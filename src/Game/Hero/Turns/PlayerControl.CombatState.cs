@@ -7,7 +7,6 @@ public sealed partial class PlayerControl
     /// <summary>A lesson that waits for the player stops the hero's clock.</summary>
     public bool enableCombatTimer;
     public bool isPlayerTargeted, isPlayerDetectedAtleaseOnce;
-    public bool CanShowDetectedText = true;
     public bool playerJumpedOrDashed, attackedInMidAir;
     /// <summary>What the camera frames while a fight hangs in mid-air.</summary>
     public Vector2? pauseCamPosition;

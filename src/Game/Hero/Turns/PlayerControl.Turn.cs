@@ -35,7 +35,6 @@ public sealed partial class PlayerControl
         animator.Set(Speed, 0);
         onFoot.IsRolling = false;
         isPlayerTargeted = true;
-        Mission?.enemyController.CheckAndUpdatePlayerDetectedTextFlag();
         if (!isJumping)
             rigidBody.Velocity = Vector2.Zero;
         if (isPlayerHacking)

@@ -89,10 +89,7 @@ public sealed partial class EventSource
         if (hero is { playerInsiderElevator: false })
         {
             if (IsHeroFree && !GlassesView.IsOn)
-            {
                 PopUp();
-                TellHeroAboutDoor(true);
-            }
             playerOnCol = true;
             if (Offered is not { } offered)
             {
@@ -116,10 +113,7 @@ public sealed partial class EventSource
         }
         bool isAllowed = (Offered is not { } offered || IsAllowedBeside(offered)) && !CheckForMovingBox();
         if (isAllowed && IsHeroFree)
-        {
             ShowIcon();
-            TellHeroAboutDoor(true);
-        }
         if (isAllowed || panelInstance is null)
             playerOnCol = true;
         if (isAllowed)
@@ -165,15 +159,8 @@ public sealed partial class EventSource
     private void LeaveIcon()
     {
         HideIcon();
-        TellHeroAboutDoor(false);
         playerOnCol = false;
         TakeBack();
-    }
-
-    private void TellHeroAboutDoor(bool isThere)
-    {
-        if (panelInstance is not null)
-            hero?.isAtDoor = isThere;
     }
 
     private void RevealRoomBehindDoor()

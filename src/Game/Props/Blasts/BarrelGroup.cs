@@ -79,10 +79,10 @@ public abstract class BarrelGroup : Explosive, IRemembered
             if (IsEndless)
             {
                 if (LevelManager.Instance?.qvPlayerController is { } runner)
-                    (runner.isNearToExplosiveBarrel, runner.nearExplosiveBarrel) = (value is not null, value);
+                    runner.nearExplosiveBarrel = value;
             }
             else if (LevelManager.Instance?.playerController is { } hero)
-                (hero.isNearToExplosiveBarrel, hero.nearExplosiveBarrel) = (value is not null, value);
+                hero.nearExplosiveBarrel = value;
         }
     }
 

@@ -35,10 +35,9 @@ public sealed class MovingPlatform : Component
 
     public override void TouchEnded(in Contact contact)
     {
-        if (contact.Other.Node.GetAbove<PlayerControl>() is not { isOnMovingPlatform: true, InClingEffect: false } hero || hero.movingPlatform != this
+        if (contact.Other.Node.GetAbove<PlayerControl>() is not { InClingEffect: false } hero || hero.movingPlatform != this
             || IsBusy(hero))
             return;
-        hero.isOnMovingPlatform = false;
         hero.movingPlatform = null;
         hero.Node.Parent = hero.HeroParent;
         hero.Node.Position = new Vector3(hero.Node.Place, hero.playerZvalue);
@@ -63,9 +62,8 @@ public sealed class MovingPlatform : Component
 
     private void Carry(PlayerControl hero)
     {
-        if (IsBusy(hero) || hero.movingPlatform == this && hero.isOnMovingPlatform)
+        if (IsBusy(hero) || hero.movingPlatform == this)
             return;
-        hero.isOnMovingPlatform = true;
         hero.movingPlatform = this;
         hero.balconyObject = platform;
         hero.Node.Parent = platform;

@@ -27,6 +27,7 @@ public sealed partial class SkilledPlayer
     /// <summary>Dashes along the floor or down.</summary>
     public void Dash(float x, float y = 0)
     {
+        Listen();
         Vector2 start = EmptySpot();
         hand.Down(start);
         game.Wait(Rest);
@@ -35,6 +36,14 @@ public sealed partial class SkilledPlayer
         game.Frame();
         hand.Up();
         game.Wait(0.5f);
+    }
+
+    /// <summary>Dashes through a pane, again if something stops the hero before it.</summary>
+    public void Smash(Vector2 place)
+    {
+        GlassScattering? pane = game.World.FindAll<GlassScattering>().MinBy(found => Vector2.Distance(found.Node.Place, place));
+        for (int tries = 4; pane is { glassBroken: false } && tries > 0; tries--)
+            Dash(place.X + 6 * MathF.Sign(place.X - X) - X);
     }
 
     /// <summary>Keeps the finger down on the right aim, or lifts it.</summary>

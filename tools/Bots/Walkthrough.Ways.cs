@@ -72,8 +72,7 @@ public sealed partial class Walkthrough
                 player.Dash(Number(step, "to") - game.Hero.Node.Place.X);
                 break;
             case "smash":
-                float pane = Thing("glass", step).X;
-                player.Dash(pane + 6 * MathF.Sign(pane - game.Hero.Node.Place.X) - game.Hero.Node.Place.X);
+                player.Smash(Place(Thing("glass", step)));
                 break;
             default:
                 return false;

@@ -3,6 +3,8 @@ namespace Velbrand;
 /// <summary>The camera shows one thing after the other, and goes back to where it was. A new round takes over from one that is under way.</summary>
 internal sealed class CameraTour
 {
+    private const float OverFloor = 11;
+
     private List<Node> things = [];
     private Action<Node>? arrive;
     private Vector3 home;
@@ -43,8 +45,9 @@ internal sealed class CameraTour
         Ended?.Invoke();
     }
 
-    /// <summary>For a room, its middle.</summary>
-    private static Vector3 PlaceOf(Node thing) => thing.Get<RoomBounds>() is not null && thing.Get<BoxCollider>() is { } room
-        ? new(room.Bounds.Centre, thing.Position.Z)
+    /// <summary>For a room, its middle. A door is at its foot: looked at there, half the picture would be what is below the floor.</summary>
+    private static Vector3 PlaceOf(Node thing) =>
+        thing.Get<RoomBounds>() is not null && thing.Get<BoxCollider>() is { } room ? new(room.Bounds.Centre, thing.Position.Z)
+        : thing.Get<TwoPanelDoor>() is not null ? thing.Position + new Vector3(0, OverFloor, 0)
         : thing.Position;
 }

@@ -74,6 +74,25 @@ public sealed class PageLoadingTests
         Array.ForEach(pages, static page => page.Release());
     }
 
+    [DrawingFact]
+    public async Task A_film_right_after_the_start_finds_room_for_its_first_picture()
+    {
+        PicturePage film = Page(side: 1024);
+        bool hasCome = await DrawingThread.Run(screen =>
+        {
+            // Another painter has all of the card before it, as the game has at its start.
+            using var painter = new Painter(screen.Device);
+            using var stage = new Stage();
+            AddCamera(stage);
+            AddSquare(0, Page());
+            stage.Frames(1);
+            painter.Paint(stage.World);
+            stage.World.Screen.Expected = [film];
+            return SpinWait.SpinUntil(() => painter.Paint(stage.World) && film.Place is not null, 20_000);
+        });
+        Assert.True(hasCome);
+    }
+
     /// <summary>Shows 4 units, from -2 to 2.</summary>
     private static void AddCamera(Stage stage)
     {

@@ -206,7 +206,7 @@ internal sealed class Textures : IDisposable
                 return place;
         }
         while (hasMain && ReleaseUnseen(page.ByteCount, isNeeded));
-        if (!isMissing && boards.Count > 0)
+        if (!isMissing && boards.Count > 0 && (hasMain || !isNeeded))
         {
             if (!isNeeded)
                 fullUntil = frame + AWhile;

@@ -9,12 +9,17 @@ internal sealed class EndSignals : IDisposable
     /// <summary>The time to save after a signal. Longer, and the system kills the program.</summary>
     private static readonly TimeSpan patience = TimeSpan.FromSeconds(10);
 
-    private readonly List<PosixSignalRegistration> registrations;
+    private readonly PosixSignalRegistration[] registrations;
     private readonly ManualResetEventSlim hasEnded = new();
 
     public EndSignals()
     {
-        registrations = [.. new[] { PosixSignal.SIGTERM, PosixSignal.SIGINT, PosixSignal.SIGHUP }.Select(signal => PosixSignalRegistration.Create(signal, End))];
+        registrations =
+        [
+            PosixSignalRegistration.Create(PosixSignal.SIGTERM, End),
+            PosixSignalRegistration.Create(PosixSignal.SIGINT, End),
+            PosixSignalRegistration.Create(PosixSignal.SIGHUP, End),
+        ];
         // A program with a window gets no signal from Windows, which asks it whether the session may end.
         if (OperatingSystem.IsWindows())
             SystemEvents.SessionEnding += EndWithSession;
@@ -28,7 +33,8 @@ internal sealed class EndSignals : IDisposable
         hasEnded.Set();
         if (OperatingSystem.IsWindows())
             SystemEvents.SessionEnding -= EndWithSession;
-        registrations.ForEach(static registration => registration.Dispose());
+        foreach (PosixSignalRegistration registration in registrations)
+            registration.Dispose();
     }
 
     private void End(PosixSignalContext context)

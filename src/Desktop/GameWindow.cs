@@ -14,7 +14,7 @@ internal sealed class GameWindow : Game
     private readonly Options options;
     private readonly Task<GameContent> content;
     private readonly GraphicsDeviceManager graphics;
-    private readonly WindowMemory memory = new();
+    private readonly WindowMemory memory;
     private World world = null!;
     private Painter painter = null!;
     private WindowTouches touches = null!;
@@ -27,7 +27,8 @@ internal sealed class GameWindow : Game
 
     private GameWindow(Options options, Task<GameContent> content)
     {
-        (this.options, this.content) = (options, content);
+        // The memory is read here and not before the framework starts: by now the other thread has loaded the code for it.
+        (this.options, this.content, memory) = (options, content, new());
         // The player may have had a larger display the last time.
         System.Numerics.Vector2 size = options.Size ?? System.Numerics.Vector2.Min(memory.Size, Display.Room);
         graphics = new(this)

@@ -23,4 +23,11 @@ public sealed class ContentFolderTests : IDisposable
             Assert.Contains($"\"{path}\"", Assert.Throws<FileNotFoundException>(() => content.Open(path)).Message);
         }
     }
+
+    [Fact]
+    public void The_mark_that_editors_write_before_a_text_does_not_belong_to_it()
+    {
+        File.WriteAllText(Path.Combine(root, "en.json"), "\uFEFF{}");
+        Assert.Equal("{}", new ContentFolder(root).ReadText("en.json"));
+    }
 }

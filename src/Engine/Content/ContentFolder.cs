@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Velbrand.Engine;
 
 /// <summary>
@@ -45,7 +47,8 @@ public sealed class ContentFolder
         return file;
     }
 
-    public string ReadText(string path) => File.ReadAllText(Locate(path));
+    /// <summary>Without the mark that some editors write before a text.</summary>
+    public string ReadText(string path) => Encoding.UTF8.GetString(ReadBytes(path)).TrimStart('\uFEFF');
 
     public byte[] ReadBytes(string path) => File.ReadAllBytes(Locate(path));
 

@@ -1,3 +1,4 @@
+using System.Collections.ObjectModel;
 using System.Text;
 
 namespace Velbrand.Engine;
@@ -103,10 +104,13 @@ public static class PictureFile
         };
     }
 
-    private static Dictionary<string, Vector2> ReadMarks(BinaryReader from)
+    private static IReadOnlyDictionary<string, Vector2> ReadMarks(BinaryReader from)
     {
+        byte left = from.ReadByte();
+        if (left == 0)
+            return ReadOnlyDictionary<string, Vector2>.Empty;
         var marks = new Dictionary<string, Vector2>();
-        for (byte left = from.ReadByte(); left > 0; left--)
+        for (; left > 0; left--)
             marks.Add(from.ReadString(), ReadPoint(from));
         return marks;
     }

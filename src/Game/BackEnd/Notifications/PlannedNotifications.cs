@@ -8,12 +8,14 @@ public sealed class PlannedNotifications : INotificationService
     public const string File = "Notifications.json";
 
     private readonly Dictionary<int, System.Threading.Timer> timers = [];
-    private readonly List<PlannedNotification> planned = Read();
+
+    /// <summary>Read when first needed, which is after the first picture.</summary>
+    private List<PlannedNotification> Planned => field ??= Read();
 
     public int Schedule(string title, string message, int seconds)
     {
-        int id = planned.Count == 0 ? 1 : planned.Max(static one => one.id) + 1;
-        planned.Add(new() { id = id, title = title, message = message, time = DateTimeOffset.UtcNow.ToUnixTimeSeconds() + seconds });
+        int id = Planned.Count == 0 ? 1 : Planned.Max(static one => one.id) + 1;
+        Planned.Add(new() { id = id, title = title, message = message, time = DateTimeOffset.UtcNow.ToUnixTimeSeconds() + seconds });
         Save();
         // The game's own clock stops while its window is in the background.
         timers[id] = new(_ => Device.ShowNotice?.Invoke(title, message), null, TimeSpan.FromSeconds(seconds), Timeout.InfiniteTimeSpan);
@@ -24,13 +26,13 @@ public sealed class PlannedNotifications : INotificationService
     {
         if (timers.Remove(id, out System.Threading.Timer? timer))
             timer.Dispose();
-        if (planned.RemoveAll(one => one.id == id) > 0)
+        if (Planned.RemoveAll(one => one.id == id) > 0)
             Save();
     }
 
     public void CancelAll()
     {
-        foreach (PlannedNotification one in planned.ToArray())
+        foreach (PlannedNotification one in Planned.ToArray())
             Cancel(one.id);
     }
 
@@ -38,7 +40,7 @@ public sealed class PlannedNotifications : INotificationService
         GameFiles.Persistent.ReadSaved(File, static text => JsonFields.TryRead<List<PlannedNotification>>(text, out _, out _)) is { } text
             ? JsonFields.Read<List<PlannedNotification>>(text) : [];
 
-    private void Save() => GameFiles.Persistent.WriteText(File, JsonFields.Write(planned));
+    private void Save() => GameFiles.Persistent.WriteText(File, JsonFields.Write(Planned));
 }
 
 public sealed class PlannedNotification

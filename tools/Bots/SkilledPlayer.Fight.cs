@@ -84,6 +84,9 @@ public sealed partial class SkilledPlayer
         else if (Hero.isPaused && !guns.Any(HasShots))
             // In mid-air without a loaded gun nothing else is possible.
             Dash(guard.Node.Place.X - X, -12);
+        else if (Hero is { IsPlayerInCombatMode: true, isPaused: false } && MathF.Abs(guard.Node.Place.Y - Y) > Walkthrough.OneFloor)
+            // Without shots there is only the way out of his sight.
+            Dash(X - guard.Node.Place.X);
         else if (Hero.IsPlayerInCombatMode && !HasFloorTo(guard.Node.Place.X))
             return false;
         else if (Hero.IsPlayerInCombatMode)

@@ -39,11 +39,10 @@ public sealed partial class SkilledPlayer
     }
 
     /// <summary>Dashes through a pane, again if something stops the hero before it.</summary>
-    public void Smash(Vector2 place)
+    public void Smash(GlassScattering pane)
     {
-        GlassScattering? pane = game.World.FindAll<GlassScattering>().MinBy(found => Vector2.Distance(found.Node.Place, place));
-        for (int tries = 4; pane is { glassBroken: false } && tries > 0; tries--)
-            Dash(place.X + 6 * MathF.Sign(place.X - X) - X);
+        for (int tries = 4; !pane.glassBroken && tries > 0; tries--)
+            Dash(pane.Node.Place.X + 6 * MathF.Sign(pane.Node.Place.X - X) - X);
     }
 
     /// <summary>Keeps the finger down on the right aim, or lifts it.</summary>

@@ -72,7 +72,7 @@ public sealed partial class Walkthrough
                 player.Dash(Number(step, "to") - game.Hero.Node.Place.X);
                 break;
             case "smash":
-                player.Smash(Place(Thing("glass", step)));
+                player.Smash(Find<GlassScattering>(step)!);
                 break;
             default:
                 return false;

@@ -93,6 +93,38 @@ public sealed class PageLoadingTests
         Assert.True(hasCome);
     }
 
+    /// <summary>Small pages that stay in view lie between those that are not needed any more: together there is enough room, but in no place.</summary>
+    [DrawingFact]
+    public async Task A_large_page_finds_room_where_small_ones_in_view_are_scattered()
+    {
+        const int large = 4096, small = 512;
+        byte[] packed = Pack(small);
+        PicturePage[] pages = [.. Enumerable.Range(0, 192).Select(_ => Page(packed: packed, side: small))];
+        PicturePage wide = Page(side: large);
+        (long before, long after) = await DrawingThread.Run(screen =>
+        {
+            using var stage = new Stage();
+            AddCamera(stage);
+            PictureRenderer[] squares = [.. pages.Select(page => AddSquare(0, page))];
+            stage.Frames(1);
+            screen.Painter.Paint(stage.World);
+            for (int i = 0; i < squares.Length; i++)
+                squares[i].Node.Active = i % 8 == 0;
+            stage.Frames(1);
+            screen.Painter.Paint(stage.World);
+            screen.Painter.Paint(stage.World);
+            long bytes = screen.Painter.Pages.Bytes;
+            AddSquare(0, wide);
+            stage.Frames(1);
+            screen.Painter.Paint(stage.World);
+            return (bytes, screen.Painter.Pages.Bytes);
+        });
+        Assert.InRange(after, 1, before);
+        Assert.NotNull(wide.Place);
+        Assert.All(pages.Where(static (_, i) => i % 8 == 0), static page => Assert.NotNull(page.Place));
+        Array.ForEach([.. pages, wide], static page => page.Release());
+    }
+
     /// <summary>Shows 4 units, from -2 to 2.</summary>
     private static void AddCamera(Stage stage)
     {

@@ -8,7 +8,7 @@ namespace Velbrand.Bots;
 /// </summary>
 public sealed class Pace
 {
-    private const int HalfSecond = 30, Told = 8;
+    private const int HalfSecond = 30, Told = 20;
 
     /// <summary>Milliseconds. A frame has 16, and half of them are for the graphics card.</summary>
     private const double Long = 8;
@@ -40,18 +40,20 @@ public sealed class Pace
         string doing = Doing();
         long bytes = GC.GetAllocatedBytesForCurrentThread();
         TimeSpan compiled = JitInfo.GetCompilationTime(currentThread: true);
+        TimeSpan collected = GC.GetTotalPauseDuration();
         double start = ThreadClock.Milliseconds;
         drawing = 0;
         game.World.Frame(seconds, draw);
         double time = ThreadClock.Milliseconds - start;
         double compiling = (JitInfo.GetCompilationTime(currentThread: true) - compiled).TotalMilliseconds;
+        double collecting = (GC.GetTotalPauseDuration() - collected).TotalMilliseconds;
         bytes = GC.GetAllocatedBytesForCurrentThread() - bytes;
 
         if (!tallies.TryGetValue(doing, out Tally? tally))
             tallies.Add(doing, tally = new());
         tally.Add(time, bytes);
         if (game.IsOpen && time > Long)
-            longFrames.Add((time, FormattableString.Invariant($"{time:0.0} ms, of these {compiling:0.0} compiling and {drawing:0.0} pictures, {game.Place()} and {doing}")));
+            longFrames.Add((time, FormattableString.Invariant($"{time:0.0} ms, of these {compiling:0.0} compiling, {collecting:0.0} collecting garbage and {drawing:0.0} pictures, {game.Place()} and {doing}")));
         LookForLeak(doing, bytes);
     }
 

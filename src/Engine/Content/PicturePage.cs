@@ -16,14 +16,14 @@ public sealed class PicturePage(Func<Stream> open, string file, int width, int h
     /// <summary>While it is on its way there.</summary>
     internal Delivery? Delivery { get; set; }
 
-    /// <summary>The frame in which it was last needed.</summary>
+    /// <summary>The frame in which it was last in view.</summary>
     internal int LastDrawn { get; set; }
 
-    /// <summary>The frame in which it last was at least near the view.</summary>
-    internal int LastAsked { get; set; }
+    /// <summary>The frame in which it was last needed; later if it was urgent, earlier if it was not.</summary>
+    internal int NeededAt { get; set; }
 
-    /// <summary>It is certain to be drawn soon.</summary>
-    internal bool IsDue { get; set; }
+    /// <summary>There was no room for it: until this frame it need not be asked for again, unless it comes into view.</summary>
+    internal int RefusedUntil { get; set; }
 
     /// <summary>It can be drawn without a pause.</summary>
     internal bool IsReady => Place is not null || unpacked is not null;
@@ -59,7 +59,7 @@ public sealed class PicturePage(Func<Stream> open, string file, int width, int h
         Forget();
         if ((Place ?? Delivery?.Place) is { } place)
             place.Board.Free(place);
-        (Place, Delivery, LastDrawn, LastAsked, IsDue) = (null, null, 0, 0, false);
+        (Place, Delivery, LastDrawn, NeededAt) = (null, null, 0, 0);
     }
 
     /// <summary>It will not be drawn soon after all; on any thread.</summary>

@@ -85,7 +85,7 @@ public sealed class Painter : IDisposable
     private void LookAhead(World world)
     {
         Screen screen = world.Screen;
-        textures.LooksAhead = true;
+        textures.Need = Need.Soon;
         ReadOnlySpan<Renderer> renderers = screen.Renderers;
         int step = screen.IsCovered ? 1 : Turns;
         next = (next + 1) % step;
@@ -100,8 +100,9 @@ public sealed class Painter : IDisposable
                 if (renderers[i].IsNear(camera, around))
                     renderers[i].Draw(quads);
         }
+        textures.Need = Need.Perhaps;
         world.Interface.LookAhead(textures, next, step);
-        textures.LooksAhead = false;
+        textures.Need = Need.Now;
     }
 
     /// <summary>Asks all in the order in which they lie in memory, which is much faster than going to and fro.</summary>

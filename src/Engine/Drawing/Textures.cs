@@ -6,6 +6,7 @@ namespace Velbrand.Engine;
 /// <summary>
 /// The pages of pictures on the graphics card: those in view, and those that will soon be. It takes milliseconds to bring a page
 /// there, so it comes in bits, and a frame gives them only so much of its time.
+/// A page takes the place of those that were needed longer ago. What is more urgent counts as needed later.
 /// </summary>
 internal sealed class Textures : IDisposable
 {
@@ -13,6 +14,8 @@ internal sealed class Textures : IDisposable
     private const int AWhile = 120;
     /// <summary>Frames within which all that lies in view or beside it has been asked for.</summary>
     private const int Near = 32;
+
+    private const int MostMoves = 6;
 
     /// <summary>How many pages are unpacked ahead of the one that goes to the graphics card; all at once would take a gigabyte.</summary>
     private const int Ahead = 8;
@@ -25,8 +28,9 @@ internal sealed class Textures : IDisposable
     private readonly GraphicsDevice device;
     /// <summary>The main one first: what lies on the same board is drawn in few calls. Others come and go.</summary>
     private readonly List<Board> boards = [];
-    private readonly List<PicturePage> loaded = [], missing = [], foreseen = [];
-    private int frame, fullUntil;
+    private readonly List<PicturePage> missing = [], foreseen = [];
+    private int frame, firstMove, moveCount;
+    private TimeSpan left;
     private bool hasMain, hadTime;
 
     public Textures(GraphicsDevice device)
@@ -47,8 +51,8 @@ internal sealed class Textures : IDisposable
     /// <summary>Whether something in view has not arrived in time, so that this frame has no picture.</summary>
     public bool IsLate { get; private set; }
 
-    /// <summary>Whether pages are asked for that will only be needed soon.</summary>
-    public bool LooksAhead { get; set; }
+    /// <summary>How urgent the pages are that are asked for now.</summary>
+    public Need Need { get; set; }
 
     /// <summary>Whether everything foreseen has come.</summary>
     public bool IsIdle => foreseen.Count == 0;
@@ -71,28 +75,37 @@ internal sealed class Textures : IDisposable
     /// <summary>A page that is not there yet is white until <see cref="LoadMissing"/>.</summary>
     public Texture2D Of(PicturePage page)
     {
-        page.LastAsked = frame;
-        if (!LooksAhead)
+        page.NeededAt = Math.Max(page.NeededAt, NeededAt(Need));
+        if (Need == Need.Now)
             page.LastDrawn = frame;
         if (page.Place is { } place)
             return place.Board.Texture;
-        if (LooksAhead && frame < fullUntil)
-            return White;
-        List<PicturePage> wanted = LooksAhead ? foreseen : missing;
-        if (!wanted.Contains(page))
-            wanted.Add(page);
+        if (Need != Need.Now)
+            Enqueue(page);
+        else if (!missing.Contains(page))
+            missing.Add(page);
         return White;
     }
 
-    /// <summary>A page is certain to be needed soon: it comes before all that only may be.</summary>
+    /// <summary>A page is certain to be drawn soon.</summary>
     public void Foresee(PicturePage page)
     {
-        page.LastDrawn = page.LastAsked = frame;
-        if (page.Place is not null || page.IsDue)
+        page.NeededAt = NeededAt(Need.Now);
+        if (page.Place is null)
+            Enqueue(page);
+    }
+
+    private int NeededAt(Need need) => frame + (Need.Soon - need) * Near;
+
+    /// <summary>The more urgent goes first, otherwise the one that came first.</summary>
+    private void Enqueue(PicturePage page)
+    {
+        if (frame < page.RefusedUntil || foreseen.Contains(page))
             return;
-        page.IsDue = true;
-        foreseen.Remove(page);
-        foreseen.Insert(foreseen.FindLastIndex(static other => other.IsDue) + 1, page);
+        int place = foreseen.Count;
+        while (place > 0 && foreseen[place - 1].NeededAt <= page.NeededAt - Near)
+            place--;
+        foreseen.Insert(place, page);
     }
 
     /// <summary>Before a frame is drawn: goes on with what will be needed soon.</summary>
@@ -103,12 +116,10 @@ internal sealed class Textures : IDisposable
         IsLate = false;
         // What was late may be out of view by now.
         foreach (PicturePage page in missing)
-        {
-            page.IsDue = true;
             foreseen.Remove(page);
-        }
         foreseen.InsertRange(0, missing);
         missing.Clear();
+        left = Patience;
         if (hasTime && !hadTime && boards.Count > 0)
             GatherOnMain();
         else if (boards.Count > 1 && frame % AWhile == 0 && !IsInView(boards[^1]))
@@ -117,20 +128,24 @@ internal sealed class Textures : IDisposable
         if (foreseen.Count == 0)
             return;
         long start = AwaitCard();
-        while (foreseen.Count > 0)
+        TimeSpan time = hasTime ? much : spare;
+        while (foreseen.Count > 0 && Stopwatch.GetElapsedTime(start) < time)
         {
             PicturePage page = foreseen[0];
-            if (page.Place is null && frame - page.LastAsked < AWhile)
+            if (page.Place is null && frame - page.NeededAt < AWhile)
             {
                 StartFirst(foreseen);
-                if (!page.Delivery!.IsUnpacked || !Finish(page, start, hasTime ? much : spare))
-                {
-                    if (frame < fullUntil)
-                        GiveUp();
+                if (!page.Delivery!.IsUnpacked)
                     return;
+                if (!Finish(page, start, time))
+                {
+                    if (page.Delivery.Place is not null || page.NeededAt > frame)
+                        return;
+                    // There is no room for what only may be needed.
+                    page.RefusedUntil = frame + AWhile;
                 }
             }
-            else if (page.Place is null)
+            if (page.Place is null)
                 page.Release();
             foreseen.RemoveAt(0);
         }
@@ -146,13 +161,15 @@ internal sealed class Textures : IDisposable
         while (missing.Count > 0)
         {
             StartFirst(missing);
-            if (!Finish(missing[0], start, Patience))
+            if (!Finish(missing[0], start, left))
             {
                 IsLate = true;
                 return false;
             }
             missing.RemoveAt(0);
         }
+        if (left != TimeSpan.MaxValue)
+            left -= Stopwatch.GetElapsedTime(start);
         return true;
     }
 
@@ -165,15 +182,6 @@ internal sealed class Textures : IDisposable
     {
         White.SetData(white);
         return Stopwatch.GetTimestamp();
-    }
-
-    /// <summary>There is no room for what only may be needed.</summary>
-    private void GiveUp()
-    {
-        foreach (PicturePage page in foreseen)
-            if (!page.IsDue)
-                page.Release();
-        foreseen.RemoveAll(static page => !page.IsDue);
     }
 
     private static void StartFirst(List<PicturePage> pages)
@@ -189,9 +197,7 @@ internal sealed class Textures : IDisposable
         Delivery delivery = page.Delivery!;
         if (!delivery.Await(start, time) || (delivery.Place ??= FindPlace(page)) is not { } place || !delivery.Send(place, start, time))
             return false;
-        (page.Place, page.Delivery, page.IsDue) = (place, null, false);
-        loaded.Remove(page);
-        loaded.Add(page);
+        (page.Place, page.Delivery) = (place, null);
         Arrivals++;
         return true;
     }
@@ -199,24 +205,27 @@ internal sealed class Textures : IDisposable
     /// <returns>null = it has to wait until something goes, because it is not in view yet.</returns>
     private BoardPlace? FindPlace(PicturePage page)
     {
-        bool isMissing = missing.Contains(page), isNeeded = isMissing || page.IsDue;
-        do
-        {
-            if (TryFindPlace(page) is { } place)
-                return place;
-        }
-        while (hasMain && ReleaseUnseen(page.ByteCount, isNeeded));
-        if (!isMissing && boards.Count > 0 && (hasMain || !isNeeded))
-        {
-            if (!isNeeded)
-                fullUntil = frame + AWhile;
+        bool isMissing = missing.Contains(page);
+        if (TryFindPlace(page) is { } free)
+            return free;
+        if (hasMain && (boards[0].MakeRoom(page, frame, isMissing ? Board.InView : page.NeededAt - Near)
+            || isMissing && MayMove() && boards[0].MakeRoom(page, frame, int.MaxValue)))
+            return TryFindPlace(page);
+        if (!isMissing && boards.Count > 0 && (hasMain || page.NeededAt <= frame))
             return null;
-        }
         if (boards.Count == 0 || hasMain)
             boards.Add(new(device, Board.MostWidth / 2, page.Height));
         else
             AddMain();
         return TryFindPlace(page) ?? throw new InvalidDataException($"{page.File}: {page.Width} x {page.Height} pixels are too many for a texture.");
+    }
+
+    /// <summary>Whether others in view may be loaded again elsewhere to make room. If that does not help soon, the view needs another board.</summary>
+    private bool MayMove()
+    {
+        if (frame - firstMove > AWhile)
+            (firstMove, moveCount) = (frame, 0);
+        return ++moveCount <= MostMoves;
     }
 
     /// <summary>It holds the largest views.</summary>
@@ -230,25 +239,9 @@ internal sealed class Textures : IDisposable
     private BoardPlace? TryFindPlace(PicturePage page)
     {
         foreach (Board board in boards)
-            if (board.Take(page.Width, page.Height) is { } place)
+            if (board.Take(page) is { } place)
                 return place;
         return null;
-    }
-
-    /// <summary>Those go first that were out of view for longest.</summary>
-    /// <param name="bytes">So much is enough.</param>
-    /// <param name="isNeeded">Whether it is for something that is sure to be drawn. What only lies near the view gives way to that.</param>
-    /// <returns>Whether anybody has gone.</returns>
-    private bool ReleaseUnseen(int bytes, bool isNeeded)
-    {
-        loaded.Sort(static (one, other) => one.LastAsked.CompareTo(other.LastAsked));
-        foreach (PicturePage page in loaded)
-            if (bytes > 0 && (isNeeded ? frame - page.LastDrawn > 1 : frame - page.LastAsked >= Near))
-            {
-                bytes -= page.ByteCount;
-                page.Release();
-            }
-        return loaded.RemoveAll(static page => page.Place is null) > 0;
     }
 
     /// <summary>
@@ -261,26 +254,32 @@ internal sealed class Textures : IDisposable
             AddMain();
         while (boards.Count > 1)
             GiveBack(boards[^1]);
-        fullUntil = 0;
     }
 
-    private bool IsInView(Board board) => loaded.Exists(page => page.Place?.Board == board && frame - page.LastDrawn < AWhile);
+    private bool IsInView(Board board) => board.Places.Any(place => frame - place.Page.LastDrawn < AWhile);
 
     private void GiveBack(Board board)
     {
-        foreach (PicturePage page in loaded.Concat(foreseen))
-            if ((page.Place ?? page.Delivery?.Place)?.Board == board)
-                page.Release();
-        loaded.RemoveAll(static page => page.Place is null);
         boards.Remove(board);
         board.Dispose();
     }
 
     public void Dispose()
     {
-        foreach (PicturePage page in loaded.Concat(missing).Concat(foreseen))
+        foreach (PicturePage page in missing.Concat(foreseen))
             page.Release();
         boards.ForEach(static board => board.Dispose());
         White.Dispose();
     }
+}
+
+/// <summary>How urgent a page is.</summary>
+internal enum Need
+{
+    /// <summary>It is in view, or certain to be soon.</summary>
+    Now,
+    /// <summary>It lies beside the view.</summary>
+    Soon,
+    /// <summary>It belongs to a part of the interface that may open at any moment.</summary>
+    Perhaps,
 }

@@ -73,7 +73,8 @@ internal sealed class PicturePlan
 
     private float Fit(string picture, float scale)
     {
-        SKRect sheet = drawings.Read(picture).Sheet;
-        return Math.Min(scale, LongestSide / Math.Max(sheet.Width, sheet.Height));
+        Drawing drawing = drawings.Read(picture);
+        float detail = drawing.Number("data-detail") is > 0 and var share ? share : 1;
+        return detail * Math.Min(scale, LongestSide / Math.Max(drawing.Sheet.Width, drawing.Sheet.Height));
     }
 }

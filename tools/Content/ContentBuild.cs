@@ -20,9 +20,8 @@ internal sealed class ContentBuild(string repository)
         Directory.CreateDirectory(store);
         using FileStream turn = WaitForTurn(Path.Combine(store, "lock"));
         Documents.Copy(content, output, except: "sounds");
-        BuildFonts();
-        BuildPictures();
-        BuildSounds();
+        // The fonts are a download: it goes on while the processor draws.
+        Task.WhenAll(Task.Run(BuildFonts), Task.Run(BuildPicturesAndSounds)).GetAwaiter().GetResult();
         return 0;
     }
 
@@ -31,6 +30,13 @@ internal sealed class ContentBuild(string repository)
         string inter = typeof(ContentBuild).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().Single(a => a.Key == "Inter").Value!;
         string packages = Path.Combine(repository, "tools/Content/Fonts");
         FontBuild.Run(content, output, inter, new(packages, StoreOf("fonts")), StampOf("tools/Content/Fonts", "tools/Content/Fonts/package-lock.json"));
+    }
+
+    /// <summary>One after the other: each keeps all cores busy, and together they would need twice the memory.</summary>
+    private void BuildPicturesAndSounds()
+    {
+        BuildPictures();
+        BuildSounds();
     }
 
     private void BuildPictures()

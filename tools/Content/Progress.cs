@@ -1,8 +1,8 @@
 namespace Velbrand.Content;
 
 /// <summary>
-/// Shows the progress of a slow step. A build hides the output of its commands, so this writes straight to the terminal. On Windows
-/// that is not possible.
+/// Shows the progress of a slow step. In a terminal, a build hides the output of its commands, so this writes there itself; on Windows
+/// that is not possible. Where the build's output goes to a file, one line names the step.
 /// </summary>
 internal sealed class Progress(string what)
 {
@@ -20,8 +20,11 @@ internal sealed class Progress(string what)
         {
             if (percent <= shown)
                 return;
+            if (shown < 0)
+                Console.Error.WriteLine($"{what}, once: it may take a minute");
             shown = percent;
-            terminal.Write(done < all ? $"\r{what}, once: {percent} %" : $"\r{EraseLine}");
+            // Whatever else is written next covers it.
+            terminal.Write(done < all ? $"\r{what}, once: {percent} %\r" : EraseLine);
         }
     }
 

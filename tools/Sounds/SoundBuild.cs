@@ -27,6 +27,8 @@ public sealed class SoundBuild(string recipes, string output, string store, stri
         // The longest first, so that no core waits for them at the end.
         string[] due = studio.Names.Where(name => !File.Exists(Stored(name))).OrderByDescending(name => studio.Clip(name).Seconds).ToArray();
         int made = 0;
+        if (due.Length > 0)
+            progress?.Invoke(0, due.Length); // the first to be finished is a long one
         try
         {
             // A piece of music keeps all cores busy by itself, and needs much memory.

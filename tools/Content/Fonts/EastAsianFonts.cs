@@ -35,7 +35,7 @@ internal sealed class EastAsianFonts(string packages, string store)
                 File.Move(font, Path.Combine(store, Path.GetFileName(font).Replace("_" + Cut, "")), overwrite: true);
         else
         {
-            Console.WriteLine("  Chinese, Japanese and Korean fonts could not be fetched: the game uses those of the system.");
+            Console.Error.WriteLine("Chinese, Japanese and Korean fonts could not be fetched: the game uses those of the system.");
             File.WriteAllText(failure, "");
         }
         Directory.Delete(folder, recursive: true);

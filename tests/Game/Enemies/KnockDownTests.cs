@@ -42,6 +42,25 @@ public sealed class KnockDownTests : IDisposable
         Assert.Equal("WallHit", guard.animator.State);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void His_life_bar_is_low_only_while_he_lies(bool diesThere)
+    {
+        stage.Floor(0, 300);
+        EnemyPatrol guard = stage.Guard(100);
+        float high = guard.HealthPointsBg!.LocalPosition.Y;
+        guard.FallDown(0, 0);
+        stage.Wait(0.5f);
+        Assert.True(guard.HealthPointsBg.LocalPosition.Y < high - 2);
+        if (diesThere)
+            guard.Die(null);
+        else
+            guard.StandBackAfterRetry();
+        stage.Wait(0.5f);
+        Assert.Equal(high, guard.HealthPointsBg.LocalPosition.Y, 2);
+    }
+
     [Fact]
     public void Thrown_over_an_edge_he_falls_to_the_floor_below_and_dies()
     {

@@ -32,10 +32,12 @@ public sealed partial class EnemyPatrol
     public IEnumerator<Wait> FadeDamageBar() => lifeBar!.Loss!.ShrinkAway();
 
     /// <summary>The bar follows the guard to the floor, and up again.</summary>
-    internal void MoveHealthBar(bool isDown)
+    /// <param name="delay">Seconds for which the guard still stands.</param>
+    internal void MoveHealthBar(bool isDown, float delay = 0)
     {
         barMove?.Destroy();
-        barMove = HealthPointsBg?.MoveLocalTo(isDown ? healthBarPosition with { Y = OverFloored * healthBarPosition.Y } : healthBarPosition, BarSinkTime);
+        Vector3 place = isDown ? healthBarPosition with { Y = OverFloored * healthBarPosition.Y } : healthBarPosition;
+        barMove = HealthPointsBg?.MoveLocalTo(place, BarSinkTime).After(delay);
     }
 
     private void SetUpHealthBar()

@@ -5,6 +5,9 @@ public sealed partial class EnemyPatrol
 {
     private const float Slide = 8, DashSlide = 10, DoorSlide = 6, HeavyDoorSlide = 4, SlideTime = 0.15f;
 
+    /// <summary>How long a guard sticks to the wall that he was thrown against.</summary>
+    private const float WallTime = 0.6f;
+
     /// <param name="damageCount">Health lost, or 0.</param>
     /// <param name="fallDirection">Only for a mine: 0 when it is at the guard's place or left of it, otherwise 1.</param>
     public void FallDown(int damageCount, float fallDirection) => Fall(damageCount, fallDirection, new(this));
@@ -253,6 +256,7 @@ public sealed partial class EnemyPatrol
             return;
         fallDownDirection = hero.IsFacingRight == IsFacingRight ? 0 : 1;
         SetDeathAnimation("WallHit", "WallHitDirection", falldownPosition, fallDownDirection, SlideTime);
+        MoveHealthBar(isDown: true, WallTime);
     }
 
     private void GoOverEdge(Node edge, float way)

@@ -72,7 +72,8 @@ public sealed class AwardTests : IDisposable
 
     private static void Throw(PlayerControl hero, string weapon)
     {
-        hero.usedWeapon = weapon;
-        hero.LetFly(hero.Node.Position, hero.Node.Position, endsTurn: false);
+        hero.selectedWeapon = weapon;
+        hero.Do(new Throwing(hero, hero.Node.Position));
+        hero.ThrowCufflinkMine();
     }
 }

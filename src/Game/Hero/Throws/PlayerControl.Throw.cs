@@ -1,13 +1,8 @@
 namespace Velbrand;
 
-// Mines and grenades fly in an arc to the tapped point.
+// What taps, clips and other code ask of a hero who throws mines and grenades.
 public sealed partial class PlayerControl
 {
-    private const float FastestThrow = 30;
-
-    /// <summary>Thrown things fall nine times as fast as others, so they are thrown three times as hard.</summary>
-    private const float Heave = 3;
-
     /// <summary>Where the last throw left the hero's hand.</summary>
     public Vector3 cufflinkMinePosition;
 
@@ -55,44 +50,4 @@ public sealed partial class PlayerControl
         World.Physics.Find(Probe.Line(bounds.Centre, endPosition), Layers.EnemyTouch, out Hit hit) ? hit.Node.Parent : null;
 
     public int GetCufflinkMineDamage(string weaponCOde) => LevelDataOf(weaponCOde)?.damage ?? 0;
-
-    /// <param name="endsTurn">False from the pause in mid-air: the hero's flight ends it.</param>
-    internal void LetFly(Vector3 from, Vector3 goal, bool endsTurn)
-    {
-        UpdateAmmoCount(1, usedWeapon ?? "");
-        bool isGrenade = usedWeapon == Constants.GRENADE;
-        if (isGrenade && endsTurn)
-        {
-            TriggerEnemyShoot();
-            HandlePlayersTurnCompletion();
-        }
-        if (isGrenade)
-            Mission?.enemyController.CheckAndTriggerVantrelActionAfterCufflinkMineExplosion();
-        QuestManager.Count(isGrenade ? QuesTypes.kThrowGrenades : QuesTypes.kPlantMines);
-        AnalyticsManager.FireAnalyticsEvent(isGrenade ? "grenade_usage" : "cuffinkMine_usage", null);
-        cufflinkMinePosition = from;
-        string name = isGrenade ? "Granade" : "CufflinkMine";
-        if (World.Resources.Load<Template>("Prefabs/DevPrefabs/" + name)?.Build(from) is not { } thing || thing.Get<Body>() is not { } body)
-            return;
-        thing.Name = name;
-        Vector2 push = ThrowSpeed(new(from.X, from.Y), new(goal.X, goal.Y)) * (body.Mass * Heave);
-        body.AddImpulse(push);
-        thing.Get<CufflinkMine>()?.Init(push);
-        if (isGrenade)
-            body.AddSpinImpulse(-1.5f);
-    }
-
-    /// <summary>The speed midway between the low and the high arc that lead there; if none does, towards the nearest point within reach.</summary>
-    private Vector2 ThrowSpeed(Vector2 from, Vector2 to)
-    {
-        Vector2 way = to - from;
-        float gravity = World.Physics.Gravity.Y, speed = MathF.Min(way.Length(), FastestThrow);
-        float reach = speed * speed + way.Y * gravity;
-        float spread = MathF.Sqrt(MathF.Max(0, reach * reach - way.LengthSquared() * gravity * gravity));
-        float time = (MathF.Sqrt(2 * MathF.Abs(reach - spread)) + MathF.Sqrt(2 * MathF.Abs(reach + spread))) / (2 * MathF.Abs(gravity));
-        if (time <= 0)
-            return Vector2.Zero;
-        Vector2 velocity = new(way.X / time, way.Y / time - gravity * time / 2);
-        return velocity.Length() > speed ? Vector2.Normalize(velocity) * speed : velocity;
-    }
 }

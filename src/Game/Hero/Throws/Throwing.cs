@@ -4,7 +4,10 @@ namespace Velbrand;
 internal sealed class Throwing(PlayerControl hero, Vector3 goal) : Deed(hero)
 {
     private const string Clip = "CufflinkMineThrow";
-    private const float Far = 20, RestAfterFar = 0.45f, Rest = 0.3f;
+    private const float Far = 20, RestAfterFar = 0.45f, Rest = 0.3f, Fastest = 30;
+
+    /// <summary>Thrown things fall nine times as fast as others, so they are thrown three times as hard.</summary>
+    private const float Heave = 3;
 
     public Vector3 Goal => goal;
 
@@ -35,7 +38,9 @@ internal sealed class Throwing(PlayerControl hero, Vector3 goal) : Deed(hero)
         Vector2 hand = isInAir ? new(0.8f, 2) : isFar ? new(-0.9f, 5.8f) : new(1.2f, 3);
         Vector3 from = Hero.Node.Position + new Vector3(hand.X * Hero.Ahead, hand.Y, 0);
         HasThrown = true;
-        Hero.LetFly(from, goal, endsTurn: !isInAir);
+        bool isGrenade = Hero.usedWeapon == Constants.GRENADE;
+        Spend(isGrenade, isInAir);
+        LetFly(isGrenade, from);
         if (From is Hovering pause)
             pause.FlyOn(Weapons.InHand(Constants.GRENADE));
         else
@@ -46,6 +51,49 @@ internal sealed class Throwing(PlayerControl hero, Vector3 goal) : Deed(hero)
     {
         if (!isCutOff)
             Hero.SetIdleState();
+    }
+
+    /// <summary>A grenade ends the hero's turn. From the pause in mid-air, his flight does.</summary>
+    private void Spend(bool isGrenade, bool isInAir)
+    {
+        Hero.UpdateAmmoCount(1, Hero.usedWeapon ?? "");
+        if (isGrenade && !isInAir)
+        {
+            Hero.TriggerEnemyShoot();
+            Hero.HandlePlayersTurnCompletion();
+        }
+        if (isGrenade)
+            LevelManager.Instance?.enemyController.CheckAndTriggerVantrelActionAfterCufflinkMineExplosion();
+        QuestManager.Count(isGrenade ? QuesTypes.kThrowGrenades : QuesTypes.kPlantMines);
+        PlayerControl.Report(isGrenade ? "grenade_usage" : "cuffinkMine_usage");
+    }
+
+    private void LetFly(bool isGrenade, Vector3 from)
+    {
+        Hero.cufflinkMinePosition = from;
+        string name = isGrenade ? "Granade" : "CufflinkMine";
+        if (Hero.World.Resources.Load<Template>("Prefabs/DevPrefabs/" + name)?.Build(from) is not { } thing || thing.Get<Body>() is not { } body)
+            return;
+        thing.Name = name;
+        Vector2 push = Speed(new(from.X, from.Y), new(goal.X, goal.Y)) * (body.Mass * Heave);
+        body.AddImpulse(push);
+        thing.Get<CufflinkMine>()?.Init(push);
+        if (isGrenade)
+            body.AddSpinImpulse(-1.5f);
+    }
+
+    /// <summary>The speed midway between the low and the high arc that lead there; if none does, towards the nearest point within reach.</summary>
+    private Vector2 Speed(Vector2 from, Vector2 to)
+    {
+        Vector2 way = to - from;
+        float gravity = Hero.World.Physics.Gravity.Y, speed = MathF.Min(way.Length(), Fastest);
+        float reach = speed * speed + way.Y * gravity;
+        float spread = MathF.Sqrt(MathF.Max(0, reach * reach - way.LengthSquared() * gravity * gravity));
+        float time = (MathF.Sqrt(2 * MathF.Abs(reach - spread)) + MathF.Sqrt(2 * MathF.Abs(reach + spread))) / (2 * MathF.Abs(gravity));
+        if (time <= 0)
+            return Vector2.Zero;
+        Vector2 velocity = new(way.X / time, way.Y / time - gravity * time / 2);
+        return velocity.Length() > speed ? Vector2.Normalize(velocity) * speed : velocity;
     }
 
     private IEnumerator<Wait> StandUp(float rest)

@@ -82,6 +82,15 @@ public sealed partial class EnemyPatrol
             PunchPlayer(damagePlayer: false);
     }
 
+    /// <summary>The boss has had enough: he flees, but not before he is back on the floor.</summary>
+    private void GiveUpAsBoss(Weapon weapon)
+    {
+        if (weapon.FiresBursts && isPaused)
+            FallFromAir();
+        else if (!IsEnemyFallDown && !midAirAttack)
+            StartEscapeSequenceForVantrel();
+    }
+
     /// <summary>The boss comes down near where he wanted to go, on a floor that exists.</summary>
     private void FallFromAir()
     {

@@ -16,18 +16,11 @@ public sealed partial class EnemyPatrol
         hero.EnablePlayerTurnIndicator();
         Weapon weapon = HerosWeapon;
         bool isSpecial = triggerName is DeathClip.Acid or DeathClip.BigGun || barrelExploded;
-        if (stealthKill && enemyBehaviour.IsNormalEnemyType())
-            UpdateHealth(propertiesComponent.lives);
-        else if (!IsBoss || (!stealthKill && (isSpecial || weapon.FiresBursts)))
-            UpdateHealth(damageCount);
+        LoseHealth(damageCount, stealthKill, reachesBoss: isSpecial || weapon.FiresBursts);
         hero.InDogAttack = false;
-
         if (enemyBehaviour.CanTriggerVantrelSequence())
         {
-            if (weapon.FiresBursts && isPaused)
-                FallFromAir();
-            else if (!IsEnemyFallDown && !midAirAttack)
-                StartEscapeSequenceForVantrel();
+            GiveUpAsBoss(weapon);
             return;
         }
         if (stealthKill && !IsBoss)
@@ -146,6 +139,15 @@ public sealed partial class EnemyPatrol
         }
         if (hero.IsPlayerInCombatMode)
             enemyController.CheckAndAlertAllEnemiesInTheFloor(this);
+    }
+
+    /// <summary>A soldier never survives a quiet kill. Only bursts, machine guns, acid and barrels hurt the boss.</summary>
+    private void LoseHealth(int damage, bool isQuiet, bool reachesBoss)
+    {
+        if (isQuiet && enemyBehaviour.IsNormalEnemyType())
+            UpdateHealth(propertiesComponent.lives);
+        else if (!IsBoss || (reachesBoss && !isQuiet))
+            UpdateHealth(damage);
     }
 
     private void ShowHit(bool stealthKill, Weapon weapon)

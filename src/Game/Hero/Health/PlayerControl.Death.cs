@@ -75,16 +75,7 @@ public sealed partial class PlayerControl
     private void Die(in Harm harm, GuardKind? attacker)
     {
         LetGoOfEverything();
-        (string clip, float pose) = harm.Clip is { Length: > 0 } named ? (named, harm.Pose)
-            : attacker is { IsBoss: true } ? (SplitDeath, PickSplit())
-            : ("Die", 0);
-        UpdateHealth(deductHealth: true);
-        HealthUpdateText?.Node.Active = false;
-        HealthPointsBg?.Active = false;
-        animator.Set("Dead", true);
-        // A dog keeps the hero where he lies.
-        if (attacker is not { IsDog: true })
-            ShowDeath(clip, pose);
+        ShowDeath(harm, attacker);
         CountDeath();
 
         isActive = enemyHitAnimationOnlyOnce = false;
@@ -96,6 +87,11 @@ public sealed partial class PlayerControl
         TellDeath();
         if (harm.Effect is EffectType.kSpikeGround or EffectType.kSpikeWall or EffectType.kSpikeCeiling)
             Sounds.Cry("sfx_spike_death");
+        LoseMission();
+    }
+
+    private void LoseMission()
+    {
         if (Mission is not { } mission)
             return;
         if (GlassesView.IsOn)
@@ -118,7 +114,21 @@ public sealed partial class PlayerControl
         animator.Reset(JumpEnd);
     }
 
-    private void ShowDeath(string trigger, float variant)
+    private void ShowDeath(in Harm harm, GuardKind? attacker)
+    {
+        (string clip, float pose) = harm.Clip is { Length: > 0 } named ? (named, harm.Pose)
+            : attacker is { IsBoss: true } ? (SplitDeath, PickSplit())
+            : ("Die", 0);
+        UpdateHealth(deductHealth: true);
+        HealthUpdateText?.Node.Active = false;
+        HealthPointsBg?.Active = false;
+        animator.Set("Dead", true);
+        // A dog keeps the hero where he lies.
+        if (attacker is not { IsDog: true })
+            PlayDeath(clip, pose);
+    }
+
+    private void PlayDeath(string trigger, float variant)
     {
         deathTriggerName = trigger;
         animator.Fire(trigger);

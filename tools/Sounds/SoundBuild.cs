@@ -17,7 +17,7 @@ public sealed class SoundBuild(string recipes, string output, string store, stri
     private static readonly TimeSpan kept = TimeSpan.FromDays(30);
 
     /// <summary>Answers how many clips were made anew.</summary>
-    /// <param name="progress">Called by several threads with the number of finished sounds and of all sounds.</param>
+    /// <param name="progress">Called by several threads with how much is finished, and of how much: a long sound counts as many.</param>
     public int Run(Action<int, int>? progress = null)
     {
         var studio = new Studio(recipes);
@@ -26,9 +26,10 @@ public sealed class SoundBuild(string recipes, string output, string store, stri
         Directory.CreateDirectory(store);
         // The longest first, so that no core waits for them at the end.
         string[] due = studio.Names.Where(name => !File.Exists(Stored(name))).OrderByDescending(name => studio.Clip(name).Seconds).ToArray();
-        int made = 0;
-        if (due.Length > 0)
-            progress?.Invoke(0, due.Length); // the first to be finished is a long one
+        int Work(string name) => (int)Math.Ceiling(studio.Clip(name).Seconds);
+        int made = 0, all = due.Sum(Work);
+        if (all > 0)
+            progress?.Invoke(0, all);
         try
         {
             // A piece of music keeps all cores busy by itself, and needs much memory.
@@ -36,7 +37,7 @@ public sealed class SoundBuild(string recipes, string output, string store, stri
                 Parallel.ForEach(Partitioner.Create(clips, EnumerablePartitionerOptions.NoBuffering), new() { MaxDegreeOfParallelism = clips.Key ? 3 : -1 }, name =>
                 {
                     Make(studio, name, Stored(name));
-                    progress?.Invoke(Interlocked.Increment(ref made), due.Length);
+                    progress?.Invoke(Interlocked.Add(ref made, Work(name)), all);
                 });
         }
         catch (AggregateException several)

@@ -25,8 +25,12 @@ try
     }
     return isCheck ? ContentCheck.Run(repository) : new ContentBuild(repository).Run();
 }
-catch (Exception wrong) when (wrong is InvalidDataException or IOException or RecipeException or AggregateException { InnerException: InvalidDataException })
+catch (Exception wrong) when (CauseOf(wrong) is InvalidDataException or IOException or RecipeException or OutOfMemoryException)
 {
-    Console.Error.WriteLine($"content error: {(wrong is AggregateException ? wrong.InnerException : wrong)!.Message}");
+    string why = CauseOf(wrong) is OutOfMemoryException ? "there is too little memory: it takes 2 GB. Close other programs and try again." : CauseOf(wrong).Message;
+    Console.Error.WriteLine($"content error: {why}");
     return 1;
 }
+
+// What happens on several threads comes wrapped.
+static Exception CauseOf(Exception wrong) => wrong is AggregateException several ? several.Flatten().InnerExceptions[0] : wrong;

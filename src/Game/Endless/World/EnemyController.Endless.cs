@@ -10,13 +10,21 @@ public sealed partial class EnemyController
     {
         if (LevelManager.Instance?.qvPlayerController is not { isDead: false, IsPlayerInCombatMode: false } hero)
             return;
-        Vector2 middle = hero.bounds.Centre;
-        hero.IsPlayerInCombatMode =
-            qvEnemiesList.Exists(static gunman => gunman is { Gone: false, isEnemyDied: false } && gunman.IsVisible() && gunman.PlayerVisibleToEnemy())
-            || sentryGunsList.Exists(gun => gun is { Gone: false, isSentryGunDied: false, isSentryGunHacked: false } && gun.IsVisible()
-                && !gun.CheckForGround(middle))
-            || wallTurretsList.Exists(gun => gun is { Gone: false, isTurretDead: false, isTurretHacked: false } && gun.IsVisible()
-                && !gun.CheckForGround(middle));
+        hero.IsPlayerInCombatMode = SomebodyAimsAt(hero.bounds.Centre);
+    }
+
+    private bool SomebodyAimsAt(Vector2 hero)
+    {
+        foreach (QVEnemyPatrol gunman in qvEnemiesList)
+            if (gunman is { Gone: false, isEnemyDied: false } && gunman.IsVisible() && gunman.PlayerVisibleToEnemy())
+                return true;
+        foreach (SentryGun gun in sentryGunsList)
+            if (gun is { Gone: false, isSentryGunDied: false, isSentryGunHacked: false } && gun.IsVisible() && !gun.CheckForGround(hero))
+                return true;
+        foreach (WallTurret gun in wallTurretsList)
+            if (gun is { Gone: false, isTurretDead: false, isTurretHacked: false } && gun.IsVisible() && !gun.CheckForGround(hero))
+                return true;
+        return false;
     }
 
     /// <summary>A floor has been removed with everybody on it.</summary>

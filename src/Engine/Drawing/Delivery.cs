@@ -48,6 +48,7 @@ internal sealed class Delivery
             if (level < unpacked.Levels.Count && Left(start, time) == TimeSpan.Zero)
                 return false;
         }
+        unpacked.Dispose();
         return true;
     }
 

@@ -18,7 +18,7 @@ internal sealed class Textures : IDisposable
     private const int MostMoves = 6;
 
     /// <summary>How many pages are unpacked ahead of the one that goes to the graphics card; all at once would take a gigabyte.</summary>
-    private const int Ahead = 8;
+    private const int Ahead = 4;
 
     /// <summary>What a frame gives to pages that nobody needs yet.</summary>
     private static readonly TimeSpan spare = TimeSpan.FromMilliseconds(1.5), much = TimeSpan.FromMilliseconds(12);

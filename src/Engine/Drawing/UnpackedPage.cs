@@ -1,10 +1,17 @@
+using System.Buffers;
 using System.Runtime.InteropServices;
 
 namespace Velbrand.Engine;
 
 /// <summary>The pixels of a page with smaller copies of themselves, as the graphics card wants them. Made on any thread.</summary>
-internal sealed class UnpackedPage
+internal sealed class UnpackedPage : IDisposable
 {
+    /// <summary>
+    /// A level unpacks a gigabyte: without this, the garbage of it would stop the game some twenty times. The shared pool would keep
+    /// hundreds of megabytes for good.
+    /// </summary>
+    private static readonly ArrayPool<byte> memory = ArrayPool<byte>.Create(maxArrayLength: 16 << 20, maxArraysPerBucket: 4);
+
     /// <summary>What is drawn even smaller than the last copy would mix with its neighbours on the page.</summary>
     public const int SmallerCopies = 4;
 
@@ -12,8 +19,8 @@ internal sealed class UnpackedPage
 
     public UnpackedPage(PicturePage page)
     {
-        // All the smaller copies together are a third of the largest one. No shared pool: it would keep hundreds of megabytes for good.
-        Pixels = GC.AllocateUninitializedArray<byte>(page.ByteCount + page.ByteCount / 2 + 64);
+        // All the smaller copies together are a third of the largest one.
+        Pixels = memory.Rent(page.ByteCount / 3 * 4 + 1024);
         page.Read(Pixels);
         (int width, int height, int start) = (page.Width, page.Height, 0);
         levels.Add((0, page.ByteCount));
@@ -28,6 +35,9 @@ internal sealed class UnpackedPage
     }
 
     public byte[] Pixels { get; }
+
+    /// <summary>Once all has been sent. What nobody wants any more on its way is left to the garbage collector: a thread may still write there.</summary>
+    public void Dispose() => memory.Return(Pixels);
 
     /// <summary>Largest first.</summary>
     public IReadOnlyList<(int Start, int Length)> Levels => levels;

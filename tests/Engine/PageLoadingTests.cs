@@ -125,6 +125,45 @@ public sealed class PageLoadingTests
         Array.ForEach([.. pages, wide], static page => page.Release());
     }
 
+    [DrawingFact]
+    public async Task What_finds_no_room_is_not_unpacked_and_comes_as_soon_as_it_is_expected()
+    {
+        const int large = 2048;
+        byte[] packed = Pack(large);
+        PicturePage[] pages = [.. Enumerable.Range(0, 14).Select(_ => Page(packed: packed, side: large))];
+        int unpacked = 0;
+        var beside = new PicturePage(() =>
+        {
+            unpacked++;
+            return new MemoryStream(packed);
+        }, "", large, large);
+        (int inVain, bool hasCome) = await DrawingThread.Run(screen =>
+        {
+            using var painter = new Painter(screen.Device);
+            using var stage = new Stage();
+            AddCamera(stage);
+            PictureRenderer[] squares = [.. pages.Select(page => AddSquare(0, page))];
+            AddSquare(3.5f, beside);
+            Paint(20);
+            int inVain = unpacked;
+            squares[^1].Node.Active = false;
+            stage.World.Screen.Expected = [beside];
+            Paint(80);
+            return (inVain, beside.Place is not null);
+
+            void Paint(int frames)
+            {
+                for (int i = 0; i < frames && beside.Place is null; i++)
+                {
+                    stage.Frames(1);
+                    painter.Paint(stage.World);
+                    Thread.Sleep(5);
+                }
+            }
+        });
+        Assert.Equal((0, true), (inVain, hasCome));
+    }
+
     /// <summary>Shows 4 units, from -2 to 2.</summary>
     private static void AddCamera(Stage stage)
     {

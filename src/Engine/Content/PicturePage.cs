@@ -22,7 +22,7 @@ public sealed class PicturePage(Func<Stream> open, string file, int width, int h
     /// <summary>The frame in which it was last needed; later if it was urgent, earlier if it was not.</summary>
     internal int NeededAt { get; set; }
 
-    /// <summary>There was no room for it: until this frame it need not be asked for again, unless it comes into view.</summary>
+    /// <summary>There was no room for it: until this frame it is not tried again, unless it is certain to be drawn.</summary>
     internal int RefusedUntil { get; set; }
 
     /// <summary>It can be drawn without a pause.</summary>

@@ -24,7 +24,7 @@ internal sealed class Delivery
         unpacking = Task.Run(() => pixels.Value);
     }
 
-    /// <summary>Where it will lie; null = nothing has been sent.</summary>
+    /// <summary>Where it will lie; null = no place has been found yet.</summary>
     public BoardPlace? Place { get; set; }
 
     public bool IsUnpacked => unpacking.IsCompleted;

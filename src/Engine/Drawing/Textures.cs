@@ -80,10 +80,13 @@ internal sealed class Textures : IDisposable
             page.LastDrawn = frame;
         if (page.Place is { } place)
             return place.Board.Texture;
-        if (Need != Need.Now)
+        if (Need == Need.Now)
+        {
+            if (!missing.Contains(page))
+                missing.Add(page);
+        }
+        else if (frame >= page.RefusedUntil)
             Enqueue(page);
-        else if (!missing.Contains(page))
-            missing.Add(page);
         return White;
     }
 
@@ -97,15 +100,17 @@ internal sealed class Textures : IDisposable
 
     private int NeededAt(Need need) => frame + (Need.Soon - need) * Near;
 
-    /// <summary>The more urgent goes first, otherwise the one that came first.</summary>
+    /// <summary>The more urgent goes first, otherwise the one that came first. A page that has become more urgent moves up.</summary>
     private void Enqueue(PicturePage page)
     {
-        if (frame < page.RefusedUntil || foreseen.Contains(page))
-            return;
-        int place = foreseen.Count;
-        while (place > 0 && foreseen[place - 1].NeededAt <= page.NeededAt - Near)
-            place--;
-        foreseen.Insert(place, page);
+        int place = foreseen.IndexOf(page);
+        if (place < 0)
+        {
+            place = foreseen.Count;
+            foreseen.Add(page);
+        }
+        for (; place > 0 && foreseen[place - 1].NeededAt <= page.NeededAt - Near; place--)
+            (foreseen[place - 1], foreseen[place]) = (page, foreseen[place - 1]);
     }
 
     /// <summary>Before a frame is drawn: goes on with what will be needed soon.</summary>
@@ -134,16 +139,18 @@ internal sealed class Textures : IDisposable
             PicturePage page = foreseen[0];
             if (page.Place is null && frame - page.NeededAt < AWhile)
             {
-                StartFirst(foreseen);
-                if (!page.Delivery!.IsUnpacked)
-                    return;
-                if (!Finish(page, start, time))
+                // The place comes first: unpacking what has none would be in vain.
+                if ((page.Delivery?.Place ?? FindPlace(page)) is { } place)
                 {
-                    if (page.Delivery.Place is not null || page.NeededAt > frame)
+                    StartFirst(foreseen);
+                    page.Delivery!.Place = place;
+                    if (!page.Delivery.IsUnpacked || !Finish(page, start, time))
                         return;
-                    // There is no room for what only may be needed.
-                    page.RefusedUntil = frame + AWhile;
                 }
+                else if (page.NeededAt > frame)
+                    return;
+                else
+                    page.RefusedUntil = frame + AWhile;
             }
             if (page.Place is null)
                 page.Release();

@@ -33,7 +33,7 @@ public sealed partial class EnemyController
         level2TutorialEnemies.Clear();
     }
 
-    /// <summary>The hero knows himself that he cannot hide in a fight.</summary>
+    /// <summary>Has no effect: a hero in a fight cannot hide, whoever asks.</summary>
     public void UpdatePlayerHidingStatus()
     {
     }

@@ -84,7 +84,7 @@ public sealed partial class EnemyController
         return isFight;
     }
 
-    /// <summary>"Detected" is shown at the beginning of each fight, whatever the guards did before.</summary>
+    /// <summary>Has no effect: "Detected" is shown at the beginning of each fight, whatever the guards did before.</summary>
     public void CheckAndUpdatePlayerDetectedTextFlag()
     {
     }

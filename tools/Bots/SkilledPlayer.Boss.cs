@@ -75,5 +75,7 @@ public sealed partial class SkilledPlayer
         Jump(to - margin, to + margin, Y);
     }
 
+    private bool Has(string weapon) => Mission.mainDriver?.weaponSelectionScript is { } bar && ItemOf(bar, weapon) is not null;
+
     private bool HasShots(string weapon) => Mission.mainDriver?.weaponSelectionScript is { } bar && ItemOf(bar, weapon) is { } item && item.GetAvailableAmmo() > 0;
 }

@@ -21,7 +21,7 @@ public sealed partial class SkilledPlayer
         if (isHard && isLevel && way < DashLength && HasShots(ShoeKnife) && HasFloorTo(guard.Node.Place.X))
             return ShoeKnife;
         return (isHard ? (string[])[Rifle, Umbrella, Pistol] : [Pistol, Rifle, Umbrella]).FirstOrDefault(HasShots)
-            ?? (HasShots(ShoeKnife) ? ShoeKnife : Mission.mainDriver?.weaponSelectionScript is { } bar && ItemOf(bar, Constants.KNIFE) is not null ? Constants.KNIFE : null);
+            ?? (HasShots(ShoeKnife) ? ShoeKnife : Has(Constants.KNIFE) ? Constants.KNIFE : null);
     }
 
     /// <summary>A load over the guard, or a barrel beside him that is not near the hero.</summary>

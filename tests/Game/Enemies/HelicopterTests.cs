@@ -20,7 +20,7 @@ public sealed class HelicopterTests : IDisposable
         Assert.InRange(helicopter.Node.Place.X, 540, 565);
     }
 
-    /// <summary>Who reaches the checkpoint before the ice only on his way back, with the helicopter above him, could hardly climb up again.</summary>
+    /// <summary>A hero who missed it would reach it on his way back, with the helicopter above him, and could hardly climb up again.</summary>
     [Fact]
     public void Nobody_leaps_over_the_checkpoint_before_the_ice()
     {

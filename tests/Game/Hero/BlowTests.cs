@@ -120,6 +120,7 @@ public sealed class BlowTests : IDisposable
         (kicks ? guard.kickActionButton : guard.stabButton)!.OnClicked();
         stage.WaitFor(() => guard.IsEnemyFallDown || guard.isEnemyDied);
         Assert.Equal(kicks, guard.IsEnemyFallDown);
+        Assert.True(hero.IsInCloseUp);
     }
 
     [Theory]

@@ -74,7 +74,7 @@ public sealed partial class PlayerControl
     internal void BeginQuietKill(EnemyPatrol enemy, bool isKick) => Do(new KillingQuietly(this, enemy) { IsKick = isKick });
 
     /// <summary>The camera is close to the hero and his victim.</summary>
-    internal bool IsInCloseUp => deed is KillingQuietly;
+    internal bool IsInCloseUp => deed is KillingQuietly or Kicking { IsQuiet: true };
 
     internal bool IsKillingQuietly(EnemyPatrol enemy) => deed is KillingQuietly kill && kill.Enemy == enemy;
 

@@ -52,6 +52,7 @@ internal sealed class GameWindow : Game
         // The content is read while the system opens the window.
         Task<GameContent> content = Task.Run(() => Start.Read(options));
         GameWindow? window = null;
+        GameFiles.WriteBeside();
         try
         {
             window = new(options, content);
@@ -66,6 +67,7 @@ internal sealed class GameWindow : Game
         finally
         {
             window?.Dispose();
+            GameFiles.Finish();
         }
     }
 

@@ -28,6 +28,7 @@ internal static class PlayedProcess
     public static int Run(string folder)
     {
         Environment.SetEnvironmentVariable("VELBRAND_DATA", folder);
+        GameFiles.WriteBeside();
         using var game = new PlayedGame(new GameContent(ContentFolder.Find()), folder, seed: 1);
         var hand = new MenuPlayer(game);
         game.Framed += static () =>
@@ -53,6 +54,7 @@ internal static class PlayedProcess
             if (orders.TryDequeue(out string? next))
                 order = Obey(next, hand);
         }
+        GameFiles.Finish();
         return game.Faults.Count;
     }
 
@@ -134,6 +136,9 @@ internal static class PlayedProcess
     {
         Player.UpdateScore(0, intel, 0, 0, forceAdd: true);
         Player.SaveAndUploadSession(isUploaded, useCoroutine: false);
+        // The game saves beside its frames: only what has reached the disk counts.
+        GameFiles.Finish();
+        GameFiles.WriteBeside();
         Console.WriteLine($"saved {Player.intel}");
     }
 }

@@ -7,7 +7,7 @@ namespace Velbrand.Engine;
 /// inside it. A write replaces the whole file or leaves the old one as it was, whenever the program is stopped, and keeps
 /// the text before it as the last good copy. What the disk refuses is kept in memory and tried again with every later write.
 /// </summary>
-public sealed class GameFiles
+public sealed partial class GameFiles
 {
     private static readonly UTF8Encoding Utf8 = new(encoderShouldEmitUTF8Identifier: false);
 
@@ -25,9 +25,6 @@ public sealed class GameFiles
 
     /// <summary>What was damaged, and its copy too.</summary>
     private readonly HashSet<string> lost = [];
-
-    /// <summary>The last refusal that was logged: a full disk reports the same with every save.</summary>
-    private string? lastRefusal;
 
     /// <summary>What the game writes: "VelbrandDoc" in the player's own data folder. Belongs to the thread, like the world.</summary>
     public static GameFiles Persistent
@@ -58,9 +55,6 @@ public sealed class GameFiles
 
     public string Root { get; }
 
-    /// <summary>Something could not be written and would be lost if the program ended now.</summary>
-    public bool HasUnsaved => unsaved.Count > 0;
-
     /// <summary>Neither the saved file nor its last good copy could be read.</summary>
     public bool HasLost(string path) => lost.Contains(Resolve(path));
 
@@ -74,17 +68,22 @@ public sealed class GameFiles
     }
 
     public bool Exists(string path) =>
-        Resolve(path) is var file && (unsaved.TryGetValue(file, out byte[]? kept) ? kept is not null : SavedFile.Exists(file));
+        Resolve(path) is var file && (IsUnsaved(file, out byte[]? kept) ? kept is not null : SavedFile.Exists(file));
 
-    public bool FolderExists(string path) => Directory.Exists(Resolve(path));
+    public bool FolderExists(string path)
+    {
+        writing?.Wait();
+        return Directory.Exists(Resolve(path));
+    }
 
     /// <summary>The length in bytes, 0 for a missing file.</summary>
-    public long Length(string path) => !Exists(path) ? 0 : unsaved.GetValueOrDefault(Resolve(path))?.Length ?? new FileInfo(Resolve(path)).Length;
+    public long Length(string path) =>
+        !Exists(path) ? 0 : IsUnsaved(Resolve(path), out byte[]? kept) ? kept!.Length : new FileInfo(Resolve(path)).Length;
 
     public string ReadText(string path) => Text(ReadBytes(path));
 
     public byte[] ReadBytes(string path) => Exists(path)
-        ? unsaved.GetValueOrDefault(Resolve(path)) ?? File.ReadAllBytes(Resolve(path))
+        ? IsUnsaved(Resolve(path), out byte[]? kept) ? kept! : File.ReadAllBytes(Resolve(path))
         : throw new FileNotFoundException($"there is no {path}", path);
 
     /// <summary>
@@ -96,7 +95,7 @@ public sealed class GameFiles
         string file = Resolve(path);
         if (!Exists(path))
             return null;
-        if (unsaved.TryGetValue(file, out byte[]? kept))
+        if (IsUnsaved(file, out byte[]? kept))
             return Text(kept!);
         if (TryRead(file) is { } text && isSound(text))
             return text;
@@ -107,10 +106,11 @@ public sealed class GameFiles
         if (good is null)
             lost.Add(file);
         if (!Try(() => SavedFile.Mend(file, good)))
-        {
-            unsaved[file] = good;
-            unread.Add(file);
-        }
+            lock (unsaved)
+            {
+                unsaved[file] = good;
+                unread.Add(file);
+            }
         return last;
     }
 
@@ -119,7 +119,8 @@ public sealed class GameFiles
     public void WriteBytes(string path, ReadOnlySpan<byte> bytes)
     {
         string file = ToWrite(path);
-        unsaved[file] = bytes.ToArray();
+        lock (unsaved)
+            unsaved[file] = bytes.ToArray();
         Save();
     }
 
@@ -127,8 +128,11 @@ public sealed class GameFiles
     public void Delete(string path)
     {
         string file = ToWrite(path);
-        unsaved[file] = null;
-        unread.Remove(file);
+        lock (unsaved)
+        {
+            unsaved[file] = null;
+            unread.Remove(file);
+        }
         lost.Remove(file);
         Save();
     }
@@ -137,6 +141,7 @@ public sealed class GameFiles
     public void DeleteFolder(string path)
     {
         string folder = ToWrite(path);
+        writing?.Wait();
         foreach (string file in unsaved.Keys.Where(file => IsBelow(file, folder)).ToList())
             unsaved.Remove(file);
         unread.RemoveWhere(file => IsBelow(file, folder));
@@ -159,25 +164,6 @@ public sealed class GameFiles
         Try(() => Directory.CreateDirectory(folder));
     }
 
-    /// <summary>Writes all that is not on the disk yet.</summary>
-    private void Save()
-    {
-        foreach ((string? file, byte[]? bytes) in unsaved.ToList())
-        {
-            if (Try(() => Put(file, bytes)))
-                unsaved.Remove(file);
-        }
-    }
-
-    private void Put(string file, byte[]? bytes)
-    {
-        if (unread.Contains(file) && File.Exists(file))
-            SavedFile.Mend(file, bytes);
-        else
-            SavedFile.Write(file, bytes);
-        unread.Remove(file);
-    }
-
     private string ToWrite(string path) =>
         isReadOnly ? throw new UnauthorizedAccessException($"{Root} is read-only") : Resolve(path);
 
@@ -190,21 +176,5 @@ public sealed class GameFiles
         string? text = null;
         Try(() => SavedFile.OnceFree(() => text = File.Exists(file) ? File.ReadAllText(file, Utf8) : null));
         return text;
-    }
-
-    /// <summary>False when the disk has refused it.</summary>
-    private bool Try(Action change)
-    {
-        try
-        {
-            change();
-            return true;
-        }
-        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
-        {
-            if (fault.Message != lastRefusal)
-                Log.Write(lastRefusal = fault.Message);
-            return false;
-        }
     }
 }

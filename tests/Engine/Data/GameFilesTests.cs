@@ -25,6 +25,24 @@ public sealed class GameFilesTests : IDisposable
         Assert.Equal((false, "new"), (Files.HasUnsaved, File.ReadAllText(onDisk)));
     }
 
+    [Fact]
+    public void Beside_the_game_the_last_of_many_writes_counts_whatever_the_disk_does()
+    {
+        string onDisk = Files.Resolve("a.json");
+        Files.WriteText("a.json", "old");
+        GameFiles.WriteBeside();
+        Directory.CreateDirectory(onDisk + ".new");
+        for (int i = 1; i <= 50; i++)
+            Files.WriteText("a.json", $"{i}");
+        Assert.Equal(("50", "50", "old"), (Files.ReadText("a.json"), Files.ReadSaved("a.json", static _ => true), File.ReadAllText(onDisk)));
+
+        Directory.Delete(onDisk + ".new");
+        Files.WriteText("b.json", "");
+        Files.Delete("b.json");
+        GameFiles.Finish();
+        Assert.Equal((false, "50", false), (Files.HasUnsaved, File.ReadAllText(onDisk), File.Exists(Files.Resolve("b.json"))));
+    }
+
     [Theory]
     [InlineData(FileShare.Read)]
     [InlineData(FileShare.None)]

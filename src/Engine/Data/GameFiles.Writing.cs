@@ -1,0 +1,91 @@
+namespace Velbrand.Engine;
+
+// How writes reach the disk: at once, or beside the game.
+public sealed partial class GameFiles
+{
+    /// <summary>The writes of this thread that another one makes, in their order; null = each is made at once.</summary>
+    [ThreadStatic] private static Task? writing;
+
+    /// <summary>The last refusal that was logged: a full disk reports the same with every save.</summary>
+    private string? lastRefusal;
+
+    /// <summary>
+    /// From now on no frame waits for the disk, which may be slow or watched by a virus scanner. What is not written yet is read from
+    /// memory. <see cref="Finish"/> belongs to the end of the program.
+    /// </summary>
+    public static void WriteBeside() => writing = Task.CompletedTask;
+
+    /// <summary>Waits until all is on the disk that can be written.</summary>
+    public static void Finish()
+    {
+        writing?.Wait();
+        writing = null;
+    }
+
+    /// <summary>Something could not be written and would be lost if the program ended now.</summary>
+    public bool HasUnsaved
+    {
+        get
+        {
+            lock (unsaved)
+                return unsaved.Count > 0 && writing is null or { IsCompleted: true };
+        }
+    }
+
+    private bool IsUnsaved(string file, out byte[]? bytes)
+    {
+        lock (unsaved)
+            return unsaved.TryGetValue(file, out bytes);
+    }
+
+    /// <summary>Writes all that is not on the disk yet.</summary>
+    private void Save()
+    {
+        if (writing is null)
+            WriteUnsaved();
+        else
+            writing = writing.ContinueWith(_ => WriteUnsaved(), TaskScheduler.Default);
+    }
+
+    private void WriteUnsaved()
+    {
+        KeyValuePair<string, byte[]?>[] due;
+        lock (unsaved)
+            due = [.. unsaved];
+        foreach ((string? file, byte[]? bytes) in due)
+            if (Try(() => Put(file, bytes)))
+                lock (unsaved)
+                    // The game may have saved it again meanwhile.
+                    if (unsaved.GetValueOrDefault(file) == bytes)
+                        unsaved.Remove(file);
+    }
+
+    private void Put(string file, byte[]? bytes)
+    {
+        bool wasUnread;
+        lock (unsaved)
+            wasUnread = unread.Contains(file);
+        if (wasUnread && File.Exists(file))
+            SavedFile.Mend(file, bytes);
+        else
+            SavedFile.Write(file, bytes);
+        lock (unsaved)
+            unread.Remove(file);
+    }
+
+    /// <summary>False when the disk has refused it.</summary>
+    private bool Try(Action change)
+    {
+        try
+        {
+            change();
+            return true;
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            if (fault.Message != lastRefusal)
+                Log.Write(lastRefusal = fault.Message);
+            return false;
+        }
+    }
+}

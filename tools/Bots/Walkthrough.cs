@@ -113,6 +113,9 @@ public sealed partial class Walkthrough(PlayedGame game, LevelTable level, strin
             }
             catch (StuckException)
             {
+                // He may have run from a guard: the step begins where the last one led.
+                if (Done > 0 && steps[Done - 1].GetProperty("do").GetString() is "walk" or "slip")
+                    Done--;
                 continue;
             }
             Did?.Invoke($"{game.Place()} after {step}");

@@ -25,6 +25,8 @@ internal sealed class PicturePace : IDisposable
         screen.Painter.Size = new(64, 36);
         screen.Painter.Patience = TimeSpan.FromMilliseconds(Patience);
         game.Draw = Draw;
+        // As in the game's window, no frame waits for the disk.
+        GameFiles.WriteBeside();
     }
 
     public void Tell(TextWriter text) => text.WriteLine(FormattableString.Invariant(
@@ -51,5 +53,9 @@ internal sealed class PicturePace : IDisposable
         (bytes, most) = (bytes + taken, Math.Max(most, taken));
     }
 
-    public void Dispose() => screen.Dispose();
+    public void Dispose()
+    {
+        GameFiles.Finish();
+        screen.Dispose();
+    }
 }

@@ -178,6 +178,23 @@ public sealed class LaunchChainTests : IDisposable
         Assert.False(stage.Manager.isOfflineMode);
     }
 
+    /// <param name="versions">Those that the master data names: "#" is this one, and no name means all.</param>
+    [Theory]
+    [InlineData("", 0, true)]
+    [InlineData("0.9,#", 0, true)]
+    [InlineData("0.9", 0, false)]
+    [InlineData("#", 1, false)]
+    public void Only_versions_that_the_server_supports_may_be_played(string versions, int mustUpdate, bool isAllowed)
+    {
+        server.ChangeGameInfo(text => text
+            .Replace("\"supportedVersions\": \"\"", $"\"supportedVersions\": \"{versions.Replace("#", Device.AppVersion)}\"")
+            .Replace("\"forceUpdateAndroid\": 0", $"\"forceUpdateAndroid\": {mustUpdate}"));
+        stage.Launch();
+        stage.Until(() => stage.Manager.gameLaunched || stage.Hand.Offers("right/button"));
+
+        Assert.Equal(isAllowed, stage.Manager.gameLaunched);
+    }
+
     [Fact]
     public void A_session_that_the_disk_refused_does_not_pass_for_the_newest()
     {

@@ -33,7 +33,7 @@ public sealed class OWMasterValues
     public int cctvMultiplier;
     public int deathMultiplier;
     public int defaultShieldTime;
-    /// <summary>App versions the server still serves, separated by commas.</summary>
+    /// <summary>The versions of the game that may still be played, separated by commas; empty: all.</summary>
     public string supportedAppVersions = "";
     public int adNetTwoMaxLimit;
     public int adNetOneMaxLimit;

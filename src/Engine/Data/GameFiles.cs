@@ -17,8 +17,8 @@ public sealed partial class GameFiles
     private readonly string prefix;
     private readonly bool isReadOnly;
 
-    /// <summary>Writes that the disk has refused, by absolute path; null: to be deleted.</summary>
-    private readonly Dictionary<string, byte[]?> unsaved = [];
+    /// <summary>What is not on the disk yet, by absolute path and in the order of the saves; null: to be deleted.</summary>
+    private readonly OrderedDictionary<string, byte[]?> unsaved = [];
 
     /// <summary>Files that could be neither read nor set aside yet, because another program holds them.</summary>
     private readonly HashSet<string> unread = [];

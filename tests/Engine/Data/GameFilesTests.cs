@@ -43,6 +43,34 @@ public sealed class GameFilesTests : IDisposable
         Assert.Equal((false, "50", false), (Files.HasUnsaved, File.ReadAllText(onDisk), File.Exists(Files.Resolve("b.json"))));
     }
 
+    /// <summary>Some files say that others are complete, so a power cut must not find them alone.</summary>
+    [Fact]
+    public void Files_are_written_in_the_order_of_their_saves()
+    {
+        string[] names = ["a", "b", "c"];
+        List<string> refused = [];
+        void Note(string line)
+        {
+            if (Array.Find(names, name => line.Contains($"{Files.Resolve(name)}.new")) is { } refusedName)
+                refused.Add(refusedName);
+        }
+        Log.Written += Note;
+        for (int time = 1; time <= 2; time++)
+        {
+            foreach (string name in names)
+                Directory.CreateDirectory($"{Files.Resolve(name)}.new");
+            foreach (string name in names)
+                Files.WriteText(name, "");
+            Assert.Equal(names, refused.TakeLast(3));
+
+            foreach (string name in names)
+                Directory.Delete($"{Files.Resolve(name)}.new");
+            Files.WriteText("d", "");
+            Assert.False(Files.HasUnsaved);
+        }
+        Log.Written -= Note;
+    }
+
     [Theory]
     [InlineData(FileShare.Read)]
     [InlineData(FileShare.None)]

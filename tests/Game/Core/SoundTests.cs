@@ -160,16 +160,19 @@ public sealed class SoundTests : IDisposable
     [Fact]
     public void The_settings_mute_sounds_and_music_apart()
     {
+        Sound.LoadAllAudioClipsFromPathToList("Mission");
+        Sources.StartRoutine(Sound.AmbientSoundSwitch("sfx_alarm", 0));
+        Pass(1.6f);
         UserInfo user = stage.Player.userInfo!;
         (user.soundOn, user.musicOn) = (false, false);
         Sound.UpdateAudioSettings();
         Sound.PlayMusic("music_main_menu", 0, false, 0.5f, 0);
         Sound.PlayUISound("sfx_button_tap", 0, 0.7f, 0, false);
-        (SoundSource music, SoundSource tap) = (Sources.music[0], Sources.uiAudio[0]);
-        Assert.Equal((true, 0.5f, true, 0f), (music.Mute, music.Volume, tap.Mute, tap.Volume));
+        (SoundSource music, SoundSource tap, SoundSource ambience) = (Sources.music[0], Sources.uiAudio[0], Sources.ambienceAudio[0]);
+        Assert.Equal((true, 0.5f, true, 0f, true), (music.Mute, music.Volume, tap.Mute, tap.Volume, ambience.Mute));
         user.musicOn = true;
         Sound.UpdateAudioSettings();
-        Assert.Equal((false, true), (music.Mute, tap.Mute));
+        Assert.Equal((false, true, true), (music.Mute, tap.Mute, ambience.Mute));
         Assert.True(music.IsPlaying);
     }
 

@@ -106,6 +106,7 @@ public sealed partial class SoundManager
 
         (source.Clip, source.Loop, source.Mute) = (clip, true, SoundMute);
         Remember(loopedSounds, source);
+        Remember(sounds, source);
         source.Play();
         for (float time = 0f; time <= FadeTime;)
         {

@@ -22,13 +22,15 @@ public sealed class LifeTests : IDisposable
         [MethodImpl(MethodImplOptions.NoInlining)]
         WeakReference[] BuildAndDestroy()
         {
-            Node runner = PhysicsStage.Runner(default, gravityScale: 0).Node, camera = new("camera");
+            Node runner = PhysicsStage.Runner(default, gravityScale: 0).Node, camera = new("camera"), button = new("button");
             runner.Add<PictureRenderer>();
             camera.Add<Camera>();
+            button.Add<Image>();
             stage.Steps(3);
             runner.Destroy();
             camera.Destroy();
-            return [new(runner.Body), new(runner.Get<PictureRenderer>()), new(camera.Get<Camera>())];
+            button.Destroy();
+            return [new(runner.Body), new(runner.Get<PictureRenderer>()), new(camera.Get<Camera>()), new(button.Get<Image>())];
         }
     }
 

@@ -44,6 +44,12 @@ public sealed partial class Image : Widget
         SuggestSize();
     }
 
+    internal override void Left()
+    {
+        base.Left();
+        World.Interface.ImageLeft();
+    }
+
     private void SuggestSize()
     {
         if (Sprite is { } sprite && Node is not null)

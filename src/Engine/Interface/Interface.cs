@@ -5,7 +5,7 @@ public sealed partial class Interface
 {
     private readonly List<Canvas> canvases = [];
     private readonly List<Image> images = [];
-    private bool isSorted = true;
+    private bool isSorted = true, hasImageLeft;
 
     internal Interface(World world) => World = world;
 
@@ -40,20 +40,15 @@ public sealed partial class Interface
 
     internal void Add(Image image) => images.Add(image);
 
+    internal void ImageLeft() => hasImageLeft = true;
+
     /// <summary>Asks for the pages of all images: shown or not, each may be needed at any moment.</summary>
     /// <param name="first">Which image comes first, and how many steps on the next one is.</param>
     internal void LookAhead(Textures textures, int first, int step)
     {
         for (int i = first; i < images.Count; i += step)
-        {
-            if (images[i].Gone)
-            {
-                images[i] = images[^1];
-                images.RemoveAt(images.Count - 1);
-            }
-            else if (images[i].Sprite?.Page is { } page)
+            if (images[i].Sprite?.Page is { } page)
                 textures.Of(page);
-        }
     }
 
     internal void OrderChanged() => isSorted = false;
@@ -82,6 +77,11 @@ public sealed partial class Interface
     /// <summary>Fits the roots to the window. Everything below them follows at once, and only where something changes.</summary>
     internal void Layout()
     {
+        if (hasImageLeft)
+        {
+            hasImageLeft = false;
+            images.RemoveAll(static image => image.Gone);
+        }
         foreach (Canvas canvas in canvases)
             canvas.Fit();
     }

@@ -70,7 +70,7 @@ public static class GameServer
         limits.Use(server);
 
         server.MapGet(Health, static () => Results.Json(1));
-        Pages.Map(server);
+        Pages.Map(server, options.Data);
         var words = new WordFilter(options["words"] ?? Path.Combine(AppContext.BaseDirectory, "words.txt"));
         words.Map(server);
 

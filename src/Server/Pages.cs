@@ -3,14 +3,19 @@ using System.Text.Json;
 
 namespace Velbrand.Server;
 
-/// <summary>Pages that the game opens in a browser: the texts of its own screens, in the reader's language.</summary>
+/// <summary>
+/// Pages that the game opens in a browser: the texts of its own screens, in the reader's language, and the operator's own page.
+/// </summary>
 internal static class Pages
 {
     private const string Fallback = "en";
     private static readonly string texts = Path.Combine(AppContext.BaseDirectory, "texts");
 
-    public static void Map(WebApplication server)
+    /// <param name="folder">Where the operator's page is.</param>
+    public static void Map(WebApplication server, string folder)
     {
+        string own = Path.GetFullPath(Path.Combine(folder, "index.html"));
+        server.MapGet("/", () => File.Exists(own) ? Results.File(own, "text/html; charset=utf-8") : Results.NotFound());
         server.MapGet("/privacyPolicy.html", static (HttpRequest request) => Show(request, "uiPrivacy", "privacyText"));
         server.MapGet("/termsOfServices.html", static (HttpRequest request) => Show(request, "uiTerms", "termsText"));
     }

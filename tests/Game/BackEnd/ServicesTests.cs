@@ -38,6 +38,15 @@ public sealed class ServicesTests : IDisposable
     }
 
     [Fact]
+    public void Who_needs_a_newer_game_is_led_to_the_operators_page()
+    {
+        server.Place("index.html", "<h1>Velbrand 2</h1>"u8.ToArray());
+        var page = WebRequest.Get(GameConstants.ORRINWELL_URL);
+        stage.Until(() => page.IsDone);
+        Assert.Equal("<h1>Velbrand 2</h1>", page.Text);
+    }
+
+    [Fact]
     public void Half_written_master_data_is_not_handed_out()
     {
         byte[] before = Download();

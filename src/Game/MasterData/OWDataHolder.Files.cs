@@ -26,9 +26,9 @@ public sealed partial class OWDataHolder
             return new OWDataHolder();
         if (SavedText.Read(SavedFiles.Catalogue, PlainWord) is { } text)
         {
-            if (JsonFields.TryRead<OWDataHolder>(text, out OWDataHolder? holder, out string? error))
+            if (JsonFields.TryRead<OWDataHolder>(text, out OWDataHolder? holder, out string? error) && holder.masterValues is not null)
                 return holder;
-            Log.Write(error);
+            Log.Write(error ?? "The stored master data has no values");
         }
         return LoadDataFromResources() ?? new OWDataHolder();
     }

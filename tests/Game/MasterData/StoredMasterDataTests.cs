@@ -43,6 +43,7 @@ public sealed class StoredMasterDataTests : IDisposable
     [Theory]
     [InlineData("{\"levelsInfo\": [{\"lable\"")]
     [InlineData("{\"levelsInfo\": 5}")]
+    [InlineData("{\"another\": \"file\"}")]
     public void In_place_of_a_damaged_file_comes_the_delivered_data(string damaged)
     {
         Assert.Empty(OWDataHolder.LoadSavedData().levelsInfo);

@@ -112,4 +112,28 @@ public sealed class ResumedMissionTests : IDisposable
         Assert.Equal(["med_coal"], stage.World.FindAll<Medikit>(hidden: true).Where(static medikit => !medikit.Node.Active).Select(static medikit => medikit.Node.Name));
         Assert.Equal([3], stage.Mission.enemyController.deadEnemyIndicesForResume);
     }
+
+    /// <summary>The last two guards of the first chapter have the key to the way out, which the hero gets when both are dead.</summary>
+    [Theory]
+    [InlineData(2, 6)]
+    [InlineData(6, 2)]
+    public void Between_the_deaths_of_two_guards_who_keep_the_way_out(int first, int second)
+    {
+        stage.Play("Level1", 1);
+        Kill(first);
+        stage.Walk(new Vector2(336, 101));
+
+        stage.Restart();
+        stage.Play("Level1", 1, isResumed: true);
+        Kill(second);
+        stage.Wait(12);
+        Assert.Equal(1, stage.Mission.playerController!.retinakeysCount);
+    }
+
+    // The guards are created one by one, in the first moments.
+    private void Kill(int guard)
+    {
+        stage.Wait(1);
+        stage.Mission.enemyController.enemiesList.Single(one => one.id == guard).Die(null);
+    }
 }

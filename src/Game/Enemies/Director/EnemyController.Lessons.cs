@@ -28,7 +28,9 @@ public sealed partial class EnemyController
 
     public bool CheckTwoEnemiesAreAliveInLastCombatTutorial() => DeadLastOpponents == 0;
 
-    public bool CheckTwoEnemiesDeadInLastCombatTutorial() => DeadLastOpponents == 2;
+    /// <summary>A guard who was dead already when the mission was resumed is not in the list.</summary>
+    public bool CheckTwoEnemiesDeadInLastCombatTutorial() =>
+        DeadLastOpponents > 0 && !enemiesList.Exists(static guard => Lessons.IsLastOpponent(guard) && !guard.isEnemyDied);
 
     private int DeadLastOpponents => enemiesList.Count(static guard => Lessons.IsLastOpponent(guard) && guard.isEnemyDied);
 

@@ -52,8 +52,15 @@ public sealed partial class EnemyPatrol
     /// <summary>The last line of a scene may end the mission.</summary>
     public void ShowMainMenu() => LevelManager.Instance?.ReturnToMainMenu();
 
-    /// <summary>After the last lesson guard 2 hands over what he carried.</summary>
-    public void DismissPhoneTutorilStepAction() => enemyController.enemiesList.Find(static guard => guard.id == 2)?.enemyBehaviour.CollectRewards();
+    /// <summary>After the last lesson guard 2 hands over what he carried: the way out.</summary>
+    public void DismissPhoneTutorilStepAction()
+    {
+        EnemyPatrol? carrier = enemyController.enemiesList.Find(static guard => guard.id == 2);
+        // Guard 2 died before the mission was resumed: the other one has it.
+        if (carrier is null)
+            (carrier = this).propertiesComponent.hasRetinaKey = true;
+        carrier.enemyBehaviour.CollectRewards();
+    }
 
     public void CheckAndDisplayMidairTutorialStep()
     {

@@ -130,6 +130,22 @@ public sealed class ResumedMissionTests : IDisposable
         Assert.Equal(1, stage.Mission.playerController!.retinakeysCount);
     }
 
+    /// <summary>What a guard carried is shown a second after his death.</summary>
+    [Fact]
+    public void With_a_key_whose_guard_died_at_the_checkpoint()
+    {
+        stage.Play("Level3", 3);
+        Kill(6);
+        stage.Walk(new Vector2(70, 41));
+        stage.Wait(2);
+        stage.Mission.CreateNewPlayerFromCheckPoint();
+        Assert.Equal(1, stage.Mission.playerController!.keysCount);
+
+        stage.Restart();
+        stage.Play("Level3", 3, isResumed: true);
+        Assert.Equal(1, stage.Mission.playerController!.keysCount);
+    }
+
     // The guards are created one by one, in the first moments.
     private void Kill(int guard)
     {

@@ -19,33 +19,33 @@ public sealed partial class EnemyAttackBehaviour
             return;
         enemyPatrol.rewardsCollected = true;
         if (propertiesComponent.hasKeyCard)
-            Later(1, addKeyRewards);
+            addKeyRewards();
         if (propertiesComponent.hasFlashDrive)
-            Later(1, addFlashKeyRewards);
-        if (!propertiesComponent.hasRetinaKey)
-            return;
-        if (GameManager.Instance.currentChapterIndex == 1)
+            addFlashKeyRewards();
+        if (propertiesComponent.hasRetinaKey)
             addRetinaKeyRewards();
-        else
-            Later(1, addRetinaKeyRewards);
     }
 
     public void addKeyRewards()
     {
         Mission?.playerController?.AddKeys(1);
-        AnimateRewards("Key");
+        ShowReward("Key");
     }
 
     public void addFlashKeyRewards()
     {
         Mission?.playerController?.AddFlashDrives(1);
-        AnimateRewards("Pendrive");
+        ShowReward("Pendrive");
     }
 
     public void addRetinaKeyRewards()
     {
         Mission?.playerController?.AddRetinaKeys(1);
-        AnimateRewards("Retina");
+        // In the first chapter the guard has long been dead.
+        if (GameManager.Instance.currentChapterIndex == 1)
+            AnimateRewards("Retina");
+        else
+            ShowReward("Retina");
     }
 
     public void SpawnAmmoPickup()
@@ -68,6 +68,9 @@ public sealed partial class EnemyAttackBehaviour
     public void ResetCollectionAnimation()
     {
     }
+
+    /// <summary>The hero sees what he got once the guard lies, but has it before: he may reach a checkpoint meanwhile.</summary>
+    private void ShowReward(string name) => Later(1, () => AnimateRewards(name));
 
     private void AnimateRewards(string name)
     {

@@ -102,6 +102,25 @@ public sealed class ComputerTests : IDisposable
         Assert.Equal((true, true, intel, false), (exit.Active, computer.isHacked, Mission.mainDriver.collectedIntel, Mission.mainDriver.isSelfDestructionMode));
     }
 
+    /// <summary>The hero dies before the film that the computer started, and hacks it once more.</summary>
+    [Fact]
+    public void A_film_that_never_came_opens_nothing()
+    {
+        SecurityRoom computer = Open("Level6", 6, 414);
+        int published = 0;
+        computer.OnTriggerPublished += _ => published++;
+        Mission.SaveCheckpoint(stage.Hero.Place);
+        computer.OnHackAnimCompleted(computer.Node);
+        Hero.CheckAndDie(new(9999) { IgnoresArmour = true });
+        stage.Wait(4);
+        Mission.CreateNewPlayerFromCheckPoint();
+        computer.OnHackAnimCompleted(computer.Node);
+        stage.Wait(3);
+        Mission.mainDriver!.SkipVideoAction();
+        stage.Wait(3);
+        Assert.Equal(1, published);
+    }
+
     [Fact]
     public void The_clock_that_a_computer_starts_loses_the_mission()
     {

@@ -153,6 +153,7 @@ public sealed class Films : HudPart
         film?.Stop();
         player.Ended -= OnMovieFinished;
         (endsMission, videoPreparing, IsOn) = (false, false, false);
+        CutSceneDismissed = null;
         skipButton.Active = false;
         Dialogues?.DismissSubtitles();
         SwitchCamerasToGameplay();

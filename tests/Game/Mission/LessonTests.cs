@@ -48,4 +48,27 @@ public sealed class LessonTests : IDisposable
         stage.Wait(0.5f);
         Assert.Equal(Lessons.NoDamageTaken, DialogueController.instance!.currentDialogueIndex);
     }
+
+    /// <summary>Two guards of the last fight in chapter 1, and two of the three who show what a hit costs in chapter 2.</summary>
+    [Theory]
+    [InlineData(1, new[] { 2, 6 }, Lessons.AllAreDown, 5)]
+    [InlineData(2, new[] { 8, 9 }, Lessons.OneIsLeft, 7)]
+    public void What_is_said_at_the_end_of_a_fight_is_not_said_again_when_others_die(int chapter, int[] fight, int said, int other)
+    {
+        stage.Play($"Level{chapter}", chapter);
+        stage.Wait(1);
+        DialogueController talk = DialogueController.instance!;
+        foreach (int guard in fight)
+            Kill(guard);
+        Assert.Equal((true, said), (talk.displaying, talk.currentDialogueIndex));
+        talk.DismissDialogue(false);
+        Kill(other);
+        Assert.False(talk.displaying);
+
+        void Kill(int id)
+        {
+            stage.Mission.enemyController.enemiesList.Single(guard => guard.id == id).Die(null);
+            stage.Wait(0.1f);
+        }
+    }
 }

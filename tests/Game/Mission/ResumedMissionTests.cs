@@ -126,7 +126,6 @@ public sealed class ResumedMissionTests : IDisposable
         stage.Restart();
         stage.Play("Level1", 1, isResumed: true);
         Kill(second);
-        stage.Wait(12);
         Assert.Equal(1, stage.Mission.playerController!.retinakeysCount);
     }
 

@@ -41,11 +41,7 @@ public sealed partial class EnemyAttackBehaviour
     public void addRetinaKeyRewards()
     {
         Mission?.playerController?.AddRetinaKeys(1);
-        // In the first chapter the guard has long been dead.
-        if (GameManager.Instance.currentChapterIndex == 1)
-            AnimateRewards("Retina");
-        else
-            ShowReward("Retina");
+        ShowReward("Retina");
     }
 
     public void SpawnAmmoPickup()
@@ -69,8 +65,17 @@ public sealed partial class EnemyAttackBehaviour
     {
     }
 
-    /// <summary>The hero sees what he got once the guard lies, but has it before: he may reach a checkpoint meanwhile.</summary>
-    private void ShowReward(string name) => Later(1, () => AnimateRewards(name));
+    /// <summary>
+    /// The hero sees what he got once the guard lies and nobody speaks over him, but has it before: he may reach a checkpoint meanwhile. After a
+    /// retry he may have to get it again.
+    /// </summary>
+    private void ShowReward(string name, float delay = 1) => Later(delay, () =>
+    {
+        if (DialogueController.instance is { isHUDActive: false })
+            ShowReward(name, 0.1f);
+        else if (enemyPatrol.rewardsCollected)
+            AnimateRewards(name);
+    });
 
     private void AnimateRewards(string name)
     {

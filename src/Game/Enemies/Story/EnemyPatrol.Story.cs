@@ -52,7 +52,7 @@ public sealed partial class EnemyPatrol
     /// <summary>The last line of a scene may end the mission.</summary>
     public void ShowMainMenu() => LevelManager.Instance?.ReturnToMainMenu();
 
-    /// <summary>After the last lesson guard 2 hands over what he carried: the way out.</summary>
+    /// <summary>The last lesson is over: guard 2 hands over what he carried, the way out.</summary>
     public void DismissPhoneTutorilStepAction()
     {
         EnemyPatrol? carrier = enemyController.enemiesList.Find(static guard => guard.id == 2);

@@ -93,10 +93,13 @@ internal static partial class Lessons
                 EndPractice(guard);
             if (IsFirstOpponent(guard))
                 EndFirstFight(guard);
-            if (director.CheckTwoEnemiesDeadInLastCombatTutorial())
-                Say(AllAreDown, guard.DismissPhoneTutorilStepAction);
+            if (IsLastOpponent(guard) && director.CheckTwoEnemiesDeadInLastCombatTutorial())
+            {
+                Say(AllAreDown);
+                guard.DismissPhoneTutorilStepAction();
+            }
         }
-        else if (Chapter == 2 && !IsHard && director.CheckOnlyOneEnemyAliveInLeve2())
+        else if (IsMarksman(guard) && !IsHard && director.CheckOnlyOneEnemyAliveInLeve2())
             Say(OneIsLeft, guard.CheckAndDisplayMidairTutorialStep);
     }
 

@@ -145,6 +145,47 @@ public sealed class ResumedMissionTests : IDisposable
         Assert.Equal(1, stage.Mission.playerController!.keysCount);
     }
 
+    /// <summary>The hero was disturbed before he could go through.</summary>
+    [Fact]
+    public void With_a_door_that_he_had_unlocked()
+    {
+        stage.Play("Level1", 1);
+        stage.SendGuardsAway();
+        stage.Mission.playerController!.keysCount = 1;
+        EventSource point = Door().eventSources[0];
+        stage.Walk(point.Node.Place + new Vector2(-3, 0));
+        Door().TriggerDoor(point.Node);
+        Assert.Equal(0, stage.Mission.playerController.keysCount);
+        stage.Walk(new Vector2(166, 41));
+
+        stage.Restart();
+        stage.Play("Level1", 1, isResumed: true);
+        Assert.Equal((false, false), (Door().isDoorLocked, Door().isOpen));
+
+        TwoPanelDoor Door() => stage.World.FindAll<TwoPanelDoor>().Single(static door => door.Node.Name == "d_long");
+    }
+
+    /// <summary>A guard interrupted the hack after it had been paid for.</summary>
+    [Fact]
+    public void With_what_an_unfinished_hack_had_cost()
+    {
+        stage.Play("Level9", 9);
+        stage.SendGuardsAway();
+        SecurityRoom computer = stage.World.FindAll<SecurityRoom>().Single(static computer => computer.isServer);
+        PlayerControl hero = stage.Mission.playerController!;
+        hero.flashDrivesCount = 2;
+        stage.Walk(computer.eventSource!.Node.Place);
+        computer.OnEventTriggered(computer.Node);
+        stage.Wait(0.5f);
+        hero.StopHack();
+        Assert.Equal(0, hero.flashDrivesCount);
+        stage.Walk(new Vector2(84, 11));
+
+        stage.Restart();
+        stage.Play("Level9", 9, isResumed: true);
+        Assert.Equal(2, stage.Mission.playerController!.flashDrivesCount);
+    }
+
     // The guards are created one by one, in the first moments.
     private void Kill(int guard)
     {

@@ -6,6 +6,9 @@ public sealed partial class SecurityRoom
     /// <summary>Whether the computer was locked at the last checkpoint.</summary>
     private bool wasLocked;
 
+    /// <summary>What the hero has paid for a hack that he has not completed yet.</summary>
+    internal int DrivesPaid => !isHacked && !isDoorLocked && eventSource?.flashLocksList is [var drives, ..] ? drives.keyCount : 0;
+
     InteractableType IRecorded.Kind => InteractableType.kSecurityRoom;
 
     void IRemembered.Remember() => wasLocked = isDoorLocked;

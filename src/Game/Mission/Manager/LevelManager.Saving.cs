@@ -48,6 +48,8 @@ public sealed partial class LevelManager
             record.playerHealth = hero.GetPlayerLifes() - hero.armorPoints;
             record.playerArmor = hero.armorPoints;
             record.carried = hero.carried;
+            // A hack that was interrupted has to be paid for again on another day.
+            record.carried.Drives += rooms.Sum(static room => room.DrivesPaid);
             record.wasSeen = hero.isPlayerDetectedAtleaseOnce;
         }
         record.dialogueIndex = DialogueController.instance?.currentDialogueIndex ?? record.dialogueIndex;

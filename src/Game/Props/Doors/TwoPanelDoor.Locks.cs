@@ -89,6 +89,8 @@ public sealed partial class TwoPanelDoor
         if (keyRecieved && Array.Exists(eventSources, static point => point.keyLocksList.Count > 0))
         {
             Hero?.AddKeys(-Lift(static point => point.keyLocksList, static point => point.removeLockForDoor()));
+            // On another day the door must not ask for the key again.
+            LevelManager.Instance?.NoteChange(this);
             return false;
         }
         if (flashkeyRecieved)

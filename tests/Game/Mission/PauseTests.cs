@@ -81,6 +81,20 @@ public sealed class PauseTests : IDisposable
     }
 
     [Theory]
+    [InlineData(1, "quitAtCheckpoint")]
+    [InlineData(0, "missionIsLost")]
+    public void A_player_who_quits_is_told_what_he_loses(int retries, string result)
+    {
+        LocalizationManager.Instance.LoadLanguage(GameConstants.ENGLISH);
+        stage.Mission.SaveCheckpoint(stage.Hero.Place);
+        stage.Player.gameSession!.LevelRetryCount = retries;
+        Driver.PauseGame();
+        Driver.pauseScreen!.OnQuitButtonClick();
+        string told = stage.Manager.uiManager.alertController.CurrentAlert!.Get<AlertView>()!.messageText.Text;
+        Assert.EndsWith(LocalizationManager.Instance.GetText(result), told, StringComparison.OrdinalIgnoreCase);
+    }
+
+    [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void What_was_heard_when_he_left_is_not_heard_after_the_next_pause(bool quits)

@@ -9,6 +9,10 @@ public sealed partial class MenuScene : Component
     /// <summary>A raid allows one try: leaving it loses it.</summary>
     private static bool IsRaid => LevelManager.Instance?.raid is not null;
 
+    /// <summary>The main menu offers the checkpoint only to a player who has a retry left.</summary>
+    private static bool CanGoOnLater => LevelManager.Instance is { HasActiveCheckPoint: true, raid: null }
+        && Manager.gameSessionHandler.gameSession is { LevelRetryCount: > 0 };
+
     private static GameManager Manager => GameManager.Instance;
 
     private static AlertController Alerts => Manager.uiManager.AlertControllerInstance;
@@ -58,8 +62,7 @@ public sealed partial class MenuScene : Component
 
     public void OnQuitButtonClick() => QuitButtonAction();
 
-    public void QuitButtonAction() => Ask("TL73",
-        LevelManager.Instance is { HasActiveCheckPoint: true, raid: null } ? "quitAtCheckpoint" : "missionIsLost", ProceedWithQuit);
+    public void QuitButtonAction() => Ask("TL73", CanGoOnLater ? "quitAtCheckpoint" : "missionIsLost", ProceedWithQuit);
 
     public void ProceedWithRestart(bool restart, bool isBackButton)
     {

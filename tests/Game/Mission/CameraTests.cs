@@ -354,16 +354,22 @@ public sealed class CameraTests : IDisposable
     }
 
     [Fact]
-    public void A_zone_shows_its_place_once_and_lets_the_camera_go()
+    public void A_zone_shows_its_places_once_and_lets_the_camera_go()
     {
         var zone = new Node("zone") { Place = new(60, 500) };
         (zone.Add<BoxCollider>().Trigger, zone.Get<BoxCollider>()!.Size) = (true, new(4, 4));
         CameraPanTrigger pan = zone.Add<CameraPanTrigger>();
-        (pan.toPosition, pan.fastAnimation) = (new(200, 60, 0), true);
+        (pan.toPosition, pan.extraPanPosition, pan.fastAnimation) = (new(200, 60, 0), new(150, 60, 0), true);
         stage.Walk(zone.Place);
         stage.Wait(0.6f);
         Assert.Equal((true, 200f), (view.IsRoaming(), view.GetCameraPosition().X));
-        stage.Wait(2);
+        // It takes 0.8 s to see a place.
+        foreach (float seconds in (float[])[1.2f, 0.5f])
+        {
+            stage.Wait(seconds);
+            Assert.Equal((true, 150f), (view.IsRoaming(), view.GetCameraPosition().X));
+        }
+        stage.Wait(3);
         Assert.False(view.IsRoaming());
 
         stage.Walk(start);

@@ -46,12 +46,13 @@ public sealed class CameraPanTrigger : Component, IRecorded
 
     public void OnPanCompleted()
     {
-        if (extraPanPosition != Vector3.Zero)
+        if (extraPanPosition == Vector3.Zero)
         {
-            View?.GoToPosition(extraPanPosition, null, MoveCameraToPlayerPosition, fastAnimation);
-            extraPanPosition = Vector3.Zero;
+            DelayCameraReset();
+            return;
         }
-        Later(TimeToLetGo, ResetCameraMovement);
+        View?.GoToPosition(extraPanPosition, null, MoveCameraToPlayerPosition, fastAnimation);
+        extraPanPosition = Vector3.Zero;
     }
 
     public void MoveCameraToPlayerPosition()

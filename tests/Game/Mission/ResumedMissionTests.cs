@@ -186,6 +186,22 @@ public sealed class ResumedMissionTests : IDisposable
         Assert.Equal(2, stage.Mission.playerController!.flashDrivesCount);
     }
 
+    [Fact]
+    public void Without_the_professor_who_died()
+    {
+        stage.Play("Level9", 9);
+        stage.Wait(1);
+        int guards = stage.Mission.GuardsInAll;
+        stage.World.FindFirst<NarrativeEnemyBehaviour>()!.ScientistDeath();
+        stage.Walk(new Vector2(216, 11));
+
+        stage.Restart();
+        stage.Play("Level9", 9, isResumed: true);
+        stage.Wait(1);
+        Assert.Null(stage.World.FindFirst<NarrativeEnemyBehaviour>());
+        Assert.Equal(guards, stage.Mission.GuardsInAll);
+    }
+
     // The guards are created one by one, in the first moments.
     private void Kill(int guard)
     {

@@ -39,6 +39,9 @@ public sealed partial class EnemyController
                 if (deadEnemyIndicesForResume.Contains(lastId + 1))
                 {
                     lastId++;
+                    // Only guards are counted in the report.
+                    if (character.actionType != ActionType.None)
+                        deadEnemyIndicesForResume.Remove(lastId);
                     continue;
                 }
                 if (World.Resources.Load<Template>(character.path) is not { } template)
@@ -79,6 +82,7 @@ public sealed partial class EnemyController
         }
         else if (created.Get<NarrativeEnemyBehaviour>() is { } figure)
         {
+            figure.id = id;
             figure.CalculateBounds();
             created.Position = character.position;
             figure.CurrentType = character.actionType == ActionType.None ? ActionType.Death : character.actionType;

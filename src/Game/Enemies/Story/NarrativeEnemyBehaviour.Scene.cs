@@ -109,6 +109,7 @@ public sealed partial class NarrativeEnemyBehaviour
         player?.PausedByNarratveEnemy = false;
         SetEnemyAnimationState(AnimationState.Death);
         Later(0.7f, AdjustBloodPoolEffectPosition);
+        GameManager.Instance.gameSessionHandler.levelSession.AddInterationOfTypeAtPosition(InteractableType.kEnemy, Node, id);
     }
 
     private static void Say(int dialogue, DialogueController.Callback? then, bool takesScreen = false, bool isDark = false, float delay = 0) =>

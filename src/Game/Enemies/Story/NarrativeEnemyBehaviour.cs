@@ -13,6 +13,8 @@ public sealed partial class NarrativeEnemyBehaviour : Component, IRemembered
     public Clickable? shootButton, knifeButton;
     /// <summary>The character notices the hero only while the camera shows this room.</summary>
     public BoxCollider? roomSizeCollider;
+    /// <summary>The character's number in the level; guards are numbered with him.</summary>
+    public int id;
     public ActionType CurrentType;
     public EnemyType currentEnemyType;
     /// <summary>The dialogue that begins when this character sees the hero; negative: none.</summary>

@@ -102,6 +102,20 @@ public sealed class ComputerTests : IDisposable
         Assert.Equal((true, true, intel, false), (exit.Active, computer.isHacked, Mission.mainDriver.collectedIntel, Mission.mainDriver.isSelfDestructionMode));
     }
 
+    [Fact]
+    public void A_retry_takes_back_the_intel_of_a_hack_once()
+    {
+        SecurityRoom computer = Open("Level2", 2, 122);
+        Mission.SaveCheckpoint(stage.Hero.Place);
+        computer.OnHackAnimCompleted(computer.Node);
+        Assert.Equal(50, Mission.mainDriver!.collectedIntel);
+        for (int retry = 0; retry < 2; retry++)
+        {
+            Mission.CreateNewPlayerFromCheckPoint();
+            Assert.Equal(0, Mission.mainDriver.collectedIntel);
+        }
+    }
+
     /// <summary>The hero dies before the film that the computer started, and hacks it once more.</summary>
     [Fact]
     public void A_film_that_never_came_opens_nothing()

@@ -47,11 +47,14 @@ public sealed partial class SecurityRoom
     /// <summary>The hero is revived at a checkpoint before the hack.</summary>
     public void ResetComputer()
     {
+        // At each further retry the computer is reset once more, hacked again or not.
+        if (isHacked && Mission is { } mission)
+        {
+            if (isComputer)
+                mission.computersHacked = Math.Max(0, mission.computersHacked - 1);
+            CreditIntel(mission, -Intel);
+        }
         isHacked = false;
-        if (isComputer && Mission is { } mission)
-            mission.computersHacked = Math.Max(0, mission.computersHacked - 1);
-        if (Mission is { } running)
-            CreditIntel(running, -Intel);
         Mission?.timeManager.RemoveTimer(StartSelfDestruction);
         PlayAmbientAudio();
         RemoveSign();

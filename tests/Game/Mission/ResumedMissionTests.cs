@@ -186,6 +186,33 @@ public sealed class ResumedMissionTests : IDisposable
         Assert.Equal(2, stage.Mission.playerController!.flashDrivesCount);
     }
 
+    /// <summary>The console unlocks the only lift to the last floor, the zone lets down the crate.</summary>
+    [Theory]
+    [InlineData("Level10", 10, 190, 11)]
+    [InlineData("Level4", 4, 676, 11)]
+    public void And_a_retry_there_undoes_nothing(string layout, int chapter, float x, float y)
+    {
+        stage.Play(layout, chapter);
+        stage.SendGuardsAway();
+        foreach (SecurityRoom computer in stage.World.FindAll<SecurityRoom>(hidden: true))
+            stage.Mission.NoteChange(computer);
+        foreach (CameraPanTrigger zone in stage.World.FindAll<CameraPanTrigger>())
+            stage.Mission.NoteChange(zone);
+        stage.Walk(new Vector2(x, y));
+
+        stage.Restart();
+        stage.Play(layout, chapter, isResumed: true);
+        stage.SendGuardsAway();
+        stage.Wait(5);
+        string resumed = State();
+        stage.Mission.CreateNewPlayerFromCheckPoint();
+        stage.Wait(2);
+        Assert.Equal(resumed, State());
+
+        string State() => string.Join(' ', stage.World.FindAll<ElevatorStop>(hidden: true).Select(static stop => $"{stop.canOpenDoor}"))
+            + string.Join(' ', stage.World.FindAll<MovingBox>(hidden: true).Select(static crate => $"{crate.Node.Place.Y:F0}"));
+    }
+
     [Fact]
     public void Without_the_professor_who_died()
     {

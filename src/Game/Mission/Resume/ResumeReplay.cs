@@ -14,8 +14,8 @@ public sealed class ResumeReplay(World world, LevelManager mission, GameSessionH
     {
         // Read back in the opposite order; the next checkpoint writes them like that.
         player.selectedArmories = [.. Enumerable.Reverse(record.playerWeaponInfo).Where(static weapon => Master.GetArmory(weapon.objectCode) is not null)];
+        // The checkpoint is active once everything is repeated: otherwise the first retry would undo it.
         mission.levelArmoriesAtCheckPoint = [.. player.selectedArmories];
-        mission.HasActiveCheckPoint = true;
         if (mission.playerController is { } hero)
             (hero.HasJumpBoots, hero.shootLearned) = (record.hasJumpBoots, record.shootLearned);
         DialogueController.instance?.currentDialogueIndex = record.dialogueIndex;

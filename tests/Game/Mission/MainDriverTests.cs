@@ -220,6 +220,20 @@ public sealed class MainDriverTests : IDisposable
         Assert.True(IsWon);
     }
 
+    [Fact]
+    public void Another_dialogue_at_the_exit_does_not_keep_the_hero_there()
+    {
+        stage.Play("Level1", 1);
+        stage.SendGuardsAway();
+        stage.Walk(Exit.Node.Place);
+        stage.Wait(2);
+        Assert.False(IsWon);
+        Dialogues.DisplayDialogue(Lessons.FirstIsDown, disableHUD: true);
+        stage.Wait(1);
+        Assert.True(IsWon);
+        Assert.False(Dialogues.displaying);
+    }
+
     /// <summary>The hero dies while the last cut-scene or the last dialogue runs.</summary>
     [Theory]
     [InlineData("Level3", 3)]

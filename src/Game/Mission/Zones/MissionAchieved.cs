@@ -54,7 +54,11 @@ public sealed partial class MissionAchieved : Component, IRemembered
     }
 
     /// <summary>The last dialogue is over.</summary>
-    public void EndMissionAfterDialogue() => LevelManager.Instance?.MissionAchieved();
+    public void EndMissionAfterDialogue()
+    {
+        DialogueController.instance?.DialogueEndAction -= EndMissionAfterDialogue;
+        LevelManager.Instance?.MissionAchieved();
+    }
 
     /// <summary>Has no effect.</summary>
     public void UpdateAnalytics()
@@ -89,8 +93,9 @@ public sealed partial class MissionAchieved : Component, IRemembered
         else if (dialogueIndex >= 0)
         {
             Node.Active = false;
-            DialogueController.instance?.DisplayDialogue(dialogueIndex, ping, displayDelay, EndMissionAfterDialogue, disableHUD, hudAppearDelay,
-                darkenScreen);
+            DialogueController.instance?.DisplayDialogue(dialogueIndex, ping, displayDelay, null, disableHUD, hudAppearDelay, darkenScreen);
+            // Also when another dialogue cuts in.
+            DialogueController.instance?.DialogueEndAction += EndMissionAfterDialogue;
         }
         else if (animator is null)
             mission.MissionAchieved();

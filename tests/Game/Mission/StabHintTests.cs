@@ -21,6 +21,28 @@ public sealed class StabHintTests : IDisposable
         Assert.False(line.Active);
     }
 
+    [Theory]
+    [InlineData(Constants.KNIFE, "FIST")]
+    [InlineData(Constants.GUN, "BOOT")]
+    public void At_an_edge_the_line_names_what_the_button_shows(string weapon, string shown)
+    {
+        LocalizationManager.Instance.LoadLanguage("en");
+        stage.Play("Level3", 3);
+        DialogueController.instance!.DismissDialogue(false);
+        stage.Walk(FieldStage.Site);
+        EnemyPatrol guard = LoneGuard.Put(stage.Mission, FieldStage.Site + new Vector2(6, 0), left: false);
+        FieldStage.Box(FieldStage.Site + new Vector2(9, 0), new(1, 4), Layers.Clinging);
+        stage.Mission.playerController!.UpdateSelectedWeapon(weapon);
+        stage.Wait(0.02f);
+        guard.On = false;
+        guard.isVisible = guard.isPlayerVisible = guard.canSeePlayer = true;
+        guard.EnableStabButton(StabIndex.FromBehind);
+        stage.Wait(1.5f);
+        Node line = stage.World.FindFirst<StabHint>()!.sheet;
+        Assert.True(line.IsShown);
+        Assert.Contains(shown, line.GetBelow<Label>()!.Text);
+    }
+
     private void Stand(bool behind, float seconds)
     {
         for (float time = 0; time < seconds; time += 0.02f)

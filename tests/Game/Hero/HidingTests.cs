@@ -35,6 +35,28 @@ public sealed class HidingTests : IDisposable
     }
 
     [Fact]
+    public void A_stick_that_took_him_out_takes_him_in_again_only_after_he_has_been_away()
+    {
+        stage.WaitFor(() => spot.eventSource!.playerOnCol);
+        Assert.True(Hides());
+        spot.OnMoving(default, TouchState.Touching, default, JoyStickDirection.Left);
+        stage.WaitFor(() => !stage.Hero.IsPlayerHidden);
+        stage.Wait(0.1f);
+        Assert.False(Hides());
+
+        stage.Put(FieldStage.Site + new Vector2(20, 0));
+        stage.Put(FieldStage.Site);
+        Assert.True(Hides());
+
+        bool Hides()
+        {
+            spot.OnMoving(default, TouchState.Touching, default, JoyStickDirection.Up);
+            stage.WaitFor(() => !stage.Hero.movingInHide);
+            return stage.Hero.IsPlayerHidden;
+        }
+    }
+
+    [Fact]
     public void Under_fire_he_can_come_out_but_not_go_in()
     {
         PlayerControl hero = stage.Hero;

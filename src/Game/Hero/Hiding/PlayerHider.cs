@@ -10,6 +10,9 @@ public sealed partial class PlayerHider : Component
     public Node? hidePoint;
     public EventSource? eventSource;
 
+    /// <summary>The stick took the hero out. It takes him in again only after he has been away.</summary>
+    private bool hasComeOut;
+
     public bool playerInside => Guest is { IsInside: true };
 
     /// <summary>The hero is on his way in or out.</summary>
@@ -39,6 +42,12 @@ public sealed partial class PlayerHider : Component
         }
         FindOutline();
         InputController.OnMoving += OnMoving;
+    }
+
+    public override void EachFrame()
+    {
+        if (Guest is null && eventSource is { playerOnCol: false })
+            hasComeOut = false;
     }
 
     public override void Destroyed() => InputController.OnMoving -= OnMoving;
@@ -74,11 +83,10 @@ public sealed partial class PlayerHider : Component
         {
             if (dir is not (JoyStickDirection.Left or JoyStickDirection.Right))
                 return;
-            // The stick takes the hero in again only after he has been away.
-            point.playerOnCol = false;
+            hasComeOut = true;
             HandleButtonClick(point);
         }
-        else if (dir == JoyStickDirection.Up && point.playerOnCol
+        else if (dir == JoyStickDirection.Up && point.playerOnCol && !hasComeOut
             && mission.playerController is { isInBoxMovingMode: false } hero && hero.CanPlayerMoveUsingJoystick())
             HandleButtonClick(point);
     }

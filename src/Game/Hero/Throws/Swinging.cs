@@ -48,6 +48,7 @@ internal sealed class Swinging(PlayerControl hero)
     private IEnumerator<Wait> SwingObect(EnemyPatrol guard)
     {
         yield return SwingTime;
-        thing?.Launch(guard, 100, hero.IsFacingRight ? -1000 : 1000);
+        if (!hero.isDead)
+            thing?.Launch(guard, 100, hero.IsFacingRight ? -1000 : 1000);
     }
 }

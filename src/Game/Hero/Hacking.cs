@@ -28,7 +28,9 @@ internal sealed class Hacking(PlayerControl hero, SecurityRoom computer) : Deed(
         Hero.Animator.Set("Hacking", false);
         if (isCutOff)
             computer.InterruptHack();
-        if (MathF.Abs(Hero.Node.Position.Z - Hero.playerZvalue) > 0.1f)
+        if (Hero.deed is not OnFoot)
+            Hero.ReturnToDepth();
+        else if (MathF.Abs(Hero.Node.Position.Z - Hero.playerZvalue) > 0.1f)
             Hero.GoToPosition(Hero.Node.Position with { Z = Hero.playerZvalue }, isCutOff ? null : Hero.HackCompleted, StepBack, canPlayerAccess: true);
     }
 }

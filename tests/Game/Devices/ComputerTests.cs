@@ -68,6 +68,28 @@ public sealed class ComputerTests : IDisposable
         Assert.True(computer.isHacked);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Hit_while_he_types_or_off_in_a_leap_on_his_way_back_he_is_not_left_in_the_background(bool leaps)
+    {
+        SecurityRoom computer = Open("Level2", 2, 122);
+        stage.Walk(new(117.3f, 40));
+        computer.OnEventTriggered(computer.Node);
+        stage.Wait(1);
+        Assert.True(Hero.Node.Position.Z > Hero.playerZvalue + 5);
+        if (leaps)
+        {
+            Hero.StopHack();
+            stage.Wait(0.1f);
+            Hero.StartJump(new(10, 20), default, null, 20, 0);
+        }
+        else
+            Hero.CheckAndDie(new(10) { Staggers = true });
+        stage.Wait(2);
+        Assert.Equal(Hero.playerZvalue, Hero.Node.Position.Z);
+    }
+
     [Fact]
     public void It_takes_the_flash_drives_once()
     {

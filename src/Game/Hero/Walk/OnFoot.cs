@@ -38,6 +38,9 @@ internal sealed class OnFoot(PlayerControl hero) : Deed(hero)
             Hero.Animator.Set(PlayerControl.Speed, Hero.maxSpeed);
     }
 
+    /// <summary>The hero may still be on his way back from a computer.</summary>
+    protected override void End(bool isCutOff) => Hero.ReturnToDepth();
+
     private void StandBlocked()
     {
         stepsWalked = 0;

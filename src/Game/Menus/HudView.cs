@@ -58,14 +58,10 @@ public sealed partial class HudView : Component
             AnimateIntelDropDown();
     }
 
-    /// <summary>Experience at which a level is left; 0 where the table has no such level.</summary>
-    public int GetLevelUpXp(int level)
-    {
-        List<OWLevelsInfo> levels = GameManager.Instance.owDataHolder.levelsInfo;
-        return level >= 0 && level < levels.Count ? levels[level].points : 0;
-    }
+    /// <summary>Experience at which a level is left; 0 for the last one, and where the table has no such level.</summary>
+    public int GetLevelUpXp(int level) => GameManager.Instance.owDataHolder.levelsInfo.ElementAtOrDefault(level)?.End ?? 0;
 
-    /// <summary>Past the last level there is nothing left to reach: the bar is full.</summary>
+    /// <summary>On the last level there is nothing left to reach: the bar is full.</summary>
     private void ShowProgress(int level)
     {
         int before = GetLevelUpXp(level - 1), have = Player.xp - before, needed = GetLevelUpXp(level) - before;

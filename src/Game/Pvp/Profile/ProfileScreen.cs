@@ -41,8 +41,8 @@ public sealed class ProfileScreen : Component
         ShowCards();
     }
 
-    /// <summary>Experience at which a level is left; past the last one there is nothing more to reach.</summary>
-    public int GetLevelUpXp(int currentLevel) => Manager.owDataHolder.levelsInfo.ElementAtOrDefault(currentLevel)?.points ?? 0;
+    /// <summary>Experience at which a level is left; 0 on the last one, where there is nothing more to reach.</summary>
+    public int GetLevelUpXp(int currentLevel) => Manager.owDataHolder.levelsInfo.ElementAtOrDefault(currentLevel)?.End ?? 0;
 
     public Sprite? GetImageFor(string categoryCode, string objectCode) => ProfileBaseItem.IconOf(categoryCode, objectCode);
 

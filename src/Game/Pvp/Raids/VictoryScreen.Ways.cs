@@ -39,7 +39,7 @@ public sealed partial class VictoryScreen
         else if (Player.badges >= AgainCost)
             VisitAgain(raids);
         else
-            Manager.uiManager.AlertControllerInstance.ShowCommonAlert(Text("purchase"), Text("noEnoughBadges"), rightButton: Text("get"));
+            Manager.uiManager.AlertControllerInstance.Tell("purchase", "noEnoughBadges");
     }
 
     /// <summary>Another raid costs badges, which are paid back when the opponent cannot be visited.</summary>

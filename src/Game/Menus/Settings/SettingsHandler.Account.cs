@@ -15,6 +15,9 @@ public sealed partial class SettingsHandler
         "English", "Français", "Italiano", "Deutsch", "Español", "Русский", "Português", "中文", "한국어", "日本語", "Türkçe",
     ];
 
+    /// <summary>A message to the support is under way.</summary>
+    private bool isSending;
+
     public int languageIndex = -1;
     public Button? languageButton;
     public Label? languageText;
@@ -118,9 +121,14 @@ public sealed partial class SettingsHandler
 
     public void SupportSendButtonAction()
     {
-        if (emailID.Length == 0 || subjectString.Length == 0)
+        if (isSending || emailID.Length == 0 || subjectString.Length == 0)
             return;
-        Manager.owApiHandler?.SendSupportMail(emailID, "", subjectString, static arrived => Tell(arrived ? "messageReceived" : "tryAgainLater"));
+        isSending = InternetValidator.Instance.IsInternetAvailable;
+        Manager.owApiHandler?.SendSupportMail(emailID, "", subjectString, arrived =>
+        {
+            isSending = false;
+            Tell(arrived ? "messageReceived" : "tryAgainLater");
+        });
     }
 
     public void ResetGame()

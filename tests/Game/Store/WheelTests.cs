@@ -65,6 +65,23 @@ public sealed class WheelTests : IDisposable
         Assert.Equal(1, Player.gameSession!.SpinsTaken);
     }
 
+    /// <summary>A server may send a table with weapons, which the wheel does not hand out.</summary>
+    [Fact]
+    public void What_is_not_intel_is_shown_and_paid_in_badges()
+    {
+        GameManager.Instance.owDataHolder.spinWheelRewardsInfo = new()
+        {
+            rewardMultiplier = 2,
+            rewardsInfo = [.. Enumerable.Range(1, WheelDisc.Fields).Select(static value => new SpinWheelRewardItemInfoModal
+            {
+                rewardType = SpinWheelRewardItemInfoModal.SpinWheelRewardType.Pistol, rewardValue = value,
+            })],
+        };
+        Open();
+        Assert.All(Wheel.disc.allRewardIcons, static icon => Assert.NotNull(icon.Sprite));
+        Spin();
+    }
+
     private void Open()
     {
         hideout.Screens.CreateScreen("WheelPanel");

@@ -34,10 +34,8 @@ public sealed class WheelDisc : Component
         allRewardTexts[field].Colour = isLit ? lit : plain;
     }
 
-    public static Sprite? PictureOf(SpinWheelRewardItemInfoModal reward) => reward.rewardType switch
-    {
-        SpinWheelRewardItemInfoModal.SpinWheelRewardType.Intel => World.Current.Resources.Load<Sprite>("Sprites/Spin Wheel assets/Intel_glow"),
-        SpinWheelRewardItemInfoModal.SpinWheelRewardType.Badges => World.Current.Resources.Load<Sprite>("Sprites/Spin Wheel assets/badges_glow"),
-        _ => null,
-    };
+    /// <summary>Whatever is not intel is paid in badges.</summary>
+    public static Sprite? PictureOf(SpinWheelRewardItemInfoModal reward) =>
+        World.Current.Resources.Load<Sprite>(reward.rewardType == SpinWheelRewardItemInfoModal.SpinWheelRewardType.Intel
+            ? "Sprites/Spin Wheel assets/Intel_glow" : "Sprites/Spin Wheel assets/badges_glow");
 }

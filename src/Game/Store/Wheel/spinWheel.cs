@@ -86,13 +86,13 @@ public sealed partial class spinWheel : Component
         if (Won is not { } won)
             return;
         int amount = (int)(won.rewardValue * Factor);
-        if (won.rewardType == SpinWheelRewardType.Intel)
+        bool isIntel = won.rewardType == SpinWheelRewardType.Intel;
+        if (isIntel)
             purchasedIntel = amount;
         else
             purchasedBadges = amount;
         Session.NoteSpin();
-        Player.UpdateScore(0, won.rewardType == SpinWheelRewardType.Intel ? amount : 0, won.rewardType == SpinWheelRewardType.Badges ? amount : 0,
-            0, forceAdd: true);
+        Player.UpdateScore(0, isIntel ? amount : 0, isIntel ? 0 : amount, 0, forceAdd: true);
         AnalyticsManager.FireAnalyticsEvent(doubleRewards ? "spinWheel_paid" : "spinWheel_free", new()
         {
             ["playerLevel"] = Invariant.Text(Player.level),

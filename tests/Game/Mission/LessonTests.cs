@@ -33,6 +33,24 @@ public sealed class LessonTests : IDisposable
         Assert.Equal((WeaponType.Gun, Lessons.ShootNow, true), (hero.weaponType, DialogueController.instance.currentDialogueIndex, hero.shootLearned));
     }
 
+    [Theory]
+    [InlineData(-14, 1)]
+    [InlineData(14, -1)]
+    public void A_player_found_before_the_first_fight_is_shown_how_to_dash_at_the_guard(float distance, float side)
+    {
+        stage.Play("Level1", 1);
+        stage.Wait(0.5f);
+        EnemyPatrol guard = stage.Mission.enemyController.enemiesList.Single(static guard => guard.id == 3);
+        stage.Mission.playerController!.HasJumpBoots = true;
+        stage.Walk(new(guard.Node.Place.X + distance, guard.Node.Place.Y));
+        guard.Shoot();
+        Node hand = DialogueController.instance!.dashControl!;
+        stage.Wait(2);
+        Assert.False(hand.IsShown);
+        stage.Wait(2);
+        Assert.Equal((true, side), (hand.IsShown, hand.Scale.X));
+    }
+
     [Fact]
     public void After_a_retry_the_lesson_about_hits_knows_nothing_of_those_before()
     {

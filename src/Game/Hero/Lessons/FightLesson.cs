@@ -5,6 +5,11 @@ internal sealed class FightLesson(PlayerControl hero)
 {
     private const int LeapsExplained = 2;
 
+    /// <summary>Seconds until a player who does nothing is shown a dash, and until he sees it again.</summary>
+    private const float Patience = 3, Pause = 8;
+
+    private EnemyPatrol? finder;
+
     private static LevelManager? Mission => LevelManager.Instance;
 
     private static DialogueController? Teacher => DialogueController.instance;
@@ -62,6 +67,23 @@ internal sealed class FightLesson(PlayerControl hero)
             Mission?.mainDriver?.ShowCombatTimerText();
         hero.setCombatTime();
         Mission?.mainDriver?.UpdateCombatTimerText(hero.counter);
+    }
+
+    /// <summary>A guard has found the hero before any lesson about fights, and waits for the player, who may not know what to do.</summary>
+    public void ShowDashSoon(EnemyPatrol guard)
+    {
+        finder = guard;
+        hero.CancelLater(ShowDash);
+        hero.Later(Patience, ShowDash);
+    }
+
+    private void ShowDash()
+    {
+        if (finder is not { IsHolding: true } guard)
+            return;
+        if (Teacher is { displaying: false, showingControls: false } lesson)
+            lesson.ShowDashHint(toTheLeft: guard.Node.Place.X < hero.Node.Place.X);
+        hero.Later(Pause, ShowDash);
     }
 
     /// <summary>The hero has leapt, or his time has run out.</summary>

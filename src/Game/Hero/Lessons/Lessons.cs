@@ -69,6 +69,8 @@ internal static partial class Lessons
             hero.enableCombatTimer = false;
             Say(UnderFire);
         }
+        else if (hero is { HasJumpBoots: true, shootLearned: false } && !IsFirstOpponent(guard) && !IsTarget(guard))
+            hero.FightLesson.ShowDashSoon(guard);
     }
 
     /// <summary>The guard lies on the ground, where a knife kills him.</summary>

@@ -56,6 +56,13 @@ public sealed partial class DialogueController
         }
     }
 
+    public void ShowDashHint(bool toTheLeft)
+    {
+        // The hand is turned round, but not its words.
+        dashControl?.Scale = dashControl.Find("text")!.Scale = new(toTheLeft ? -1 : 1, 1, 1);
+        ShowControlScreen(ControlScreen.dash, null);
+    }
+
     /// <summary>The gesture has been shown: now the next touch ends the hint, or time does.</summary>
     public void EnableButtonOnDelay()
     {

@@ -116,7 +116,7 @@ public sealed class DialogueTrigger : Component, IRecorded
             return;
         player.DialogueEndAction -= ShowDashControls;
         if (!IsPointless(Mission?.enemyController))
-            player.ShowControlScreen(ControlScreen.dash, null);
+            player.ShowDashHint(toTheLeft: false);
     }
 
     private bool IsPointless(EnemyController? director) =>

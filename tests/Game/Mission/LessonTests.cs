@@ -52,6 +52,18 @@ public sealed class LessonTests : IDisposable
     }
 
     [Fact]
+    public void No_tap_goes_on_from_a_text_that_asks_for_the_shoe_knife()
+    {
+        stage.Play("Level1", 1);
+        DialogueController lesson = DialogueController.instance!;
+        lesson.DisplayDialogue(Lessons.ShoeKnife, enableTrajectory: true);
+        stage.Wait(1);
+        Assert.NotNull(lesson.WayOn);
+        stage.Wait(12);
+        Assert.Equal((true, null), (lesson.displaying, lesson.WayOn));
+    }
+
+    [Fact]
     public void After_a_retry_the_lesson_about_hits_knows_nothing_of_those_before()
     {
         stage.Play("Level2", 2);

@@ -21,9 +21,9 @@ public sealed partial class DialogueController
     /// <summary>The dialogue does not wait for an act of the player.</summary>
     public bool CanAutoDismiss() => Lessons.Current is not { Waits: true };
 
-    /// <summary>Only the first lines of the lesson about jumps can be skipped.</summary>
+    /// <summary>A tap does not replace what the player is to do. Only the first lines of the lesson about jumps can be skipped.</summary>
     private static bool CanSkip(bool isLastLine) =>
-        !IsGlassesLesson && (Lessons.Current is not { Waits: true } || (Lessons.IsFirstLeap && !isLastLine));
+        !IsGlassesLesson && !Lessons.IsBeingDone && (Lessons.Current is not { Waits: true } || (Lessons.IsFirstLeap && !isLastLine));
 
     /// <summary>The hero's part of the lesson begins when the line has been read.</summary>
     private void TeachAfterLine(int line)

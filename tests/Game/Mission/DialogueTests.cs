@@ -44,6 +44,22 @@ public sealed class DialogueTests : IDisposable
     }
 
     [Fact]
+    public void The_list_of_keys_makes_room_for_the_speaker_and_comes_back()
+    {
+        Open("Level3", 3);
+        Node keys = stage.World.FindFirst<KeyHints>()!.sheet;
+        stage.World.Keys.Press(Key.D);
+        stage.Wait(0.1f);
+        Assert.True(keys.Active);
+        Ask(1);
+        stage.Wait(0.1f);
+        Assert.False(keys.Active);
+        Player.DismissDialogue(false);
+        stage.Wait(0.1f);
+        Assert.True(keys.Active);
+    }
+
+    [Fact]
     public void The_objectives_make_room_for_the_speaker_and_come_back()
     {
         Open("Level3", 3);

@@ -3,11 +3,6 @@ namespace Velbrand;
 // A guard is knocked down: he slides away from the blow, into a wall or over an edge, or just lies there.
 public sealed partial class EnemyPatrol
 {
-    private const float Slide = 8, DashSlide = 10, DoorSlide = 6, HeavyDoorSlide = 4, SlideTime = 0.15f;
-
-    /// <summary>How long a guard sticks to the wall that he was thrown against.</summary>
-    private const float WallTime = 0.6f;
-
     /// <param name="damageCount">Health lost, or 0.</param>
     /// <param name="fallDirection">Only for a mine: 0 when it is at the guard's place or left of it, otherwise 1.</param>
     public void FallDown(int damageCount, float fallDirection) => Fall(damageCount, fallDirection, new(this));
@@ -30,7 +25,7 @@ public sealed partial class EnemyPatrol
         LoseGround(hero);
         Lessons.GuardLies(this, hero);
 
-        float slide = SlideOf(hero, fall);
+        float slide = fall.SlideAfter(hero);
         fall.Turns = hero.isEnemyStabbed ? 1 : 2;
         if (!fall.WasStabbed && !fall.ByMine)
         {
@@ -49,7 +44,7 @@ public sealed partial class EnemyPatrol
             return;
         if (!isCufflinkMineExploded)
             FightHero();
-        SlideAway(fall, hero, toRight ? slide : -slide);
+        fall.SlideAway(hero, toRight ? slide : -slide);
         if (Kind.HasRobotArm && Wrist is { Active: true } wrist)
         {
             wrist.Position = wristPosition;
@@ -190,15 +185,6 @@ public sealed partial class EnemyPatrol
         hero.DisablePlayerTurnIndicator();
     }
 
-    private float SlideOf(PlayerControl hero, Floored fall)
-    {
-        if (fall.WasStabbed)
-            return 0;
-        if (isDoorHit)
-            return Kind.IsGiant ? HeavyDoorSlide : DoorSlide;
-        return hero.isDashing ? DashSlide : Slide;
-    }
-
     /// <summary>False when the blow kills the guard or the boss flees.</summary>
     private bool Survives(int damageCount)
     {
@@ -213,59 +199,6 @@ public sealed partial class EnemyPatrol
         return false;
     }
 
-    private void SlideAway(Floored fall, PlayerControl hero, float way)
-    {
-        Vector3 place = Node.Position, target = place with { X = place.X + way };
-        falldownPosition = Vector3.Zero;
-        fall.SlidesLeft = way <= 0;
-        if (hero.playerPunchedEnemy)
-        {
-            if (animator.State == "FallDown")
-                return;
-            animator.Set("FallDownDirection", fallDownDirection);
-            enemyBehaviour.SetEnemyAnimationState(AnimationState.FallDown);
-            CheckAndFlipEnemyAtEdges();
-            return;
-        }
-        Node? end = FindEndOfSlide(way);
-        fall.HitsWall = end?.Layer == Layers.Ground;
-        if (fall.HitsWall)
-            HitWall(end!, hero, way);
-        else if (end is not null)
-            GoOverEdge(end, way);
-        else if (animator.State != "FallDown")
-            SetDeathAnimation("FallDown", "FallDownDirection", WithinPatrol(target), fallDownDirection, SlideTime);
-    }
-
-    private Node? FindEndOfSlide(float way)
-    {
-        if (way == 0)
-            return null;
-        float reach = enemyBehaviour.IsEnemyBazookaType() ? 1.5f : enemyBehaviour.IsEnemyOslanType() ? 2.5f : 1;
-        float height = isOnStairCases ? touchCollider.Bounds.Max.Y : Node.Position.Y + Knee;
-        return Look(new(Node.Position.X, height), MathF.Sign(way) * Vector2.UnitX, Layers.Ground | Layers.Clinging, MathF.Abs(way) * reach);
-    }
-
-    private void HitWall(Node wall, PlayerControl hero, float way)
-    {
-        float x = CentreOf(wall);
-        if (enemyBehaviour.IsEnemyBazookaType())
-            x -= MathF.Sign(way) * 1.5f;
-        falldownPosition = Node.Position with { X = x };
-        if (animator.State == "WallHit")
-            return;
-        fallDownDirection = hero.IsFacingRight == IsFacingRight ? 0 : 1;
-        SetDeathAnimation("WallHit", "WallHitDirection", falldownPosition, fallDownDirection, SlideTime);
-        MoveHealthBar(isDown: true, WallTime);
-    }
-
-    private void GoOverEdge(Node edge, float way)
-    {
-        falldownPosition = Node.Position with { X = CentreOf(edge) + MathF.Sign(way) * 2 };
-        animator.Fire(fallDownDirection == 0 ? "FallDownDeath" : enemyBehaviour.Topples ? "BalconyFallFromBackHit" : DeathClip.FromBehind);
-        StartEnemyFallingInAir();
-    }
-
     internal Vector3 WithinPatrol(Vector3 target)
     {
         if (target.X <= leftPatrolEndPosition.X)
@@ -274,6 +207,4 @@ public sealed partial class EnemyPatrol
             target.X = rightPatrolEndPosition.X;
         return target;
     }
-
-    private static float CentreOf(Node thing) => thing.Get<Collider>()?.Bounds.Centre.X ?? thing.Position.X;
 }

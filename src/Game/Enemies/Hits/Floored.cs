@@ -7,6 +7,11 @@ internal sealed class Floored(EnemyPatrol guard) : Toppling(guard)
 {
     private const float StabReach = 25;
 
+    private const float Slide = 8, DashSlide = 10, DoorSlide = 6, HeavyDoorSlide = 4, SlideTime = 0.15f;
+
+    /// <summary>How long the guard sticks to the wall that he was thrown against.</summary>
+    private const float WallTime = 0.6f;
+
     public override EnemyState? State => EnemyState.FallDown;
 
     /// <summary>Turns of the hero until the guard rises.</summary>
@@ -26,9 +31,9 @@ internal sealed class Floored(EnemyPatrol guard) : Toppling(guard)
     /// <summary>The boss was shot down.</summary>
     public bool FromAir { get; init; }
 
-    public bool HitsWall { get; set; }
+    public bool HitsWall { get; private set; }
 
-    public bool SlidesLeft { get; set; }
+    public bool SlidesLeft { get; private set; }
 
     public override void Begin() => Guard.MoveHealthBar(isDown: true);
 
@@ -53,9 +58,77 @@ internal sealed class Floored(EnemyPatrol guard) : Toppling(guard)
         Guard.MoveHealthBar(isDown: false);
     }
 
+    /// <summary>How far the hero's blow throws the guard.</summary>
+    public float SlideAfter(PlayerControl hero)
+    {
+        if (WasStabbed)
+            return 0;
+        if (Guard.isDoorHit)
+            return Guard.Kind.IsGiant ? HeavyDoorSlide : DoorSlide;
+        return hero.isDashing ? DashSlide : Slide;
+    }
+
+    /// <summary>The guard slides against a wall, over an edge, or until the blow has spent itself.</summary>
+    /// <param name="way">Negative to the left.</param>
+    public void SlideAway(PlayerControl hero, float way)
+    {
+        Vector3 place = Guard.Node.Position, target = place with { X = place.X + way };
+        Guard.falldownPosition = Vector3.Zero;
+        SlidesLeft = way <= 0;
+        if (hero.playerPunchedEnemy)
+        {
+            if (Guard.animator.State == "FallDown")
+                return;
+            Guard.animator.Set("FallDownDirection", Guard.fallDownDirection);
+            Guard.enemyBehaviour.SetEnemyAnimationState(AnimationState.FallDown);
+            Guard.CheckAndFlipEnemyAtEdges();
+            return;
+        }
+        Node? end = FindEndOfSlide(way);
+        HitsWall = end?.Layer == Layers.Ground;
+        if (HitsWall)
+            HitWall(end!, hero, way);
+        else if (end is not null)
+            SlideOverEdge(end, way);
+        else if (Guard.animator.State != "FallDown")
+            Guard.SetDeathAnimation("FallDown", "FallDownDirection", Guard.WithinPatrol(target), Guard.fallDownDirection, SlideTime);
+    }
+
     protected override void End(bool isCutOff)
     {
         base.End(isCutOff);
         Guard.MoveHealthBar(isDown: false);
     }
+
+    private Node? FindEndOfSlide(float way)
+    {
+        if (way == 0)
+            return null;
+        float reach = Guard.enemyBehaviour.IsEnemyBazookaType() ? 1.5f : Guard.enemyBehaviour.IsEnemyOslanType() ? 2.5f : 1;
+        Vector3 place = Guard.Node.Position;
+        float height = Guard.isOnStairCases ? Guard.touchCollider.Bounds.Max.Y : place.Y + EnemyPatrol.Knee;
+        return Guard.Look(new(place.X, height), MathF.Sign(way) * Vector2.UnitX, Layers.Ground | Layers.Clinging, MathF.Abs(way) * reach);
+    }
+
+    private void HitWall(Node wall, PlayerControl hero, float way)
+    {
+        float x = CentreOf(wall);
+        if (Guard.enemyBehaviour.IsEnemyBazookaType())
+            x -= MathF.Sign(way) * 1.5f;
+        Guard.falldownPosition = Guard.Node.Position with { X = x };
+        if (Guard.animator.State == "WallHit")
+            return;
+        Guard.fallDownDirection = hero.IsFacingRight == Guard.IsFacingRight ? 0 : 1;
+        Guard.SetDeathAnimation("WallHit", "WallHitDirection", Guard.falldownPosition, Guard.fallDownDirection, SlideTime);
+        Guard.MoveHealthBar(isDown: true, WallTime);
+    }
+
+    private void SlideOverEdge(Node edge, float way)
+    {
+        Guard.falldownPosition = Guard.Node.Position with { X = CentreOf(edge) + MathF.Sign(way) * 2 };
+        Guard.animator.Fire(Guard.fallDownDirection == 0 ? "FallDownDeath" : Guard.enemyBehaviour.Topples ? "BalconyFallFromBackHit" : DeathClip.FromBehind);
+        Guard.StartEnemyFallingInAir();
+    }
+
+    private static float CentreOf(Node thing) => thing.Get<Collider>()?.Bounds.Centre.X ?? thing.Position.X;
 }

@@ -84,6 +84,22 @@ public sealed class DefenceGunTests : IDisposable
     }
 
     [Fact]
+    public void Only_through_his_glasses_the_hero_is_offered_to_hack_it()
+    {
+        SentryGun gun = Sentry();
+        Stand(new(140, 10));
+        foreach (bool isOn in new[] { false, true, false })
+        {
+            if (isOn)
+                Mission.cameraController!.EnableARMode();
+            else
+                Mission.cameraController!.DisableARMode();
+            stage.Wait(1);
+            Assert.Equal(isOn, gun.hackIcon!.Node.IsShown);
+        }
+    }
+
+    [Fact]
     public void No_charge_no_hack()
     {
         SentryGun gun = Sentry();

@@ -21,8 +21,9 @@ public sealed class TowerArmsTests : TowerRun
         }
         Assert.Equal(WeaponType.Gun, Hero.weaponType);
         Assert.Equal("OUT OF AMMO", Hero.OutOfAmmo!.Get<WorldText>()!.Text, ignoreCase: true);
+        game.Wait(1);
         Assert.True(Hero.OutOfAmmo.Active);
-        game.Wait(2.1f);
+        game.Wait(1.1f);
         Assert.False(Hero.OutOfAmmo.Active);
     }
 

@@ -269,6 +269,18 @@ public sealed class BlowTests : IDisposable
     }
 
     [Theory]
+    [InlineData("dogs", true), InlineData("RoboticDog", false)]
+    public void A_dash_with_the_blade_in_his_shoe_kills_a_dog_but_no_machine(string template, bool dies)
+    {
+        Arm(Constants.SHOE_KNIFE, WeaponType.ShoeKnife);
+        EnemyPatrol dog = stage.Guard(15, template: template);
+        int lives = dog.propertiesComponent.lives;
+        hero.StartDash(Vector2.UnitX, FieldStage.Site + new Vector2(25, 0.5f));
+        stage.WaitFor(() => dog.propertiesComponent.lives < lives);
+        Assert.Equal(dies, dog.isEnemyDied);
+    }
+
+    [Theory]
     [InlineData(null, false), InlineData("o59 o88", false), InlineData("", true), InlineData("o88", false)]
     public void Fists_are_for_those_who_have_no_knife_and_nothing_else_left(string? loadout, bool fists)
     {

@@ -4,7 +4,7 @@ namespace Velbrand;
 public sealed partial class EnemyPatrol
 {
     /// <summary>The player has learnt how to shoot the boss down.</summary>
-    private bool wasShotDown;
+    internal bool WasShotDown { get; private set; }
 
     public void VantrelMidAirDamageByPlayerAttack()
     {
@@ -94,7 +94,7 @@ public sealed partial class EnemyPatrol
     /// <summary>The boss comes down near where he wanted to go, on a floor that exists.</summary>
     private void FallFromAir()
     {
-        wasShotDown = true;
+        WasShotDown = true;
         player?.DisableOutOfBulletsTextPopUp();
         playerPrevPosition.X += World.Random.Next(-5, 5);
         if (!IsFloorAt(playerPrevPosition.Y - 1) && !IsFloorAt(initialYPosition))

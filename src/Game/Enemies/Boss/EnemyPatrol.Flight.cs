@@ -49,7 +49,7 @@ public sealed partial class EnemyPatrol
         }
         else if (midAirAttack)
             animator.On = true;
-        else if (isPaused && wasShotDown && player is { HangsAfterShot: true } hero)
+        else if (isPaused && WasShotDown && player is { HangsAfterShot: true } hero)
         {
             // Once shot down, the boss does not wait for the next burst.
             hero.PrepareForDuel();

@@ -101,7 +101,7 @@ public sealed partial class EnemyPatrol
     private static Hit? FindWall(Vector2 from, Vector2 target) =>
         from != target && World.Current.Physics.Find(Probe.Ray(from, target - from), Layers.Ground, out Hit hit) ? hit : null;
 
-    private void RaiseArm(PlayerControl hero)
+    internal void RaiseArm(PlayerControl hero)
     {
         Vector2 way = new Vector2(playerShootPosition.X, playerShootPosition.Y) - GunOrigin;
         animator.Set("ShootState", MathF.Abs(way.Y) <= LevelShot ? 0 : MathF.Sign(way.Y));

@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Velbrand.Sounds;
 
-/// <summary>Lines of bars for some instruments; see Score.cs for how they are written.</summary>
+/// <summary>Lines of bars for some instruments. How they are written is in content/sounds/README.md, under "Songs".</summary>
 public sealed class Score
 {
     public double Tempo { get; init; } = 96;

@@ -236,6 +236,16 @@ public sealed class BlowTests : IDisposable
     }
 
     [Fact]
+    public void Rolling_on_after_a_long_leap_he_knocks_a_guard_over()
+    {
+        stage.Aim(new(40, 82.5f));
+        stage.LiftFinger();
+        stage.WaitFor(() => hero.inJumpEndAnim);
+        EnemyPatrol guard = stage.Guard(stage.Way.X + 6);
+        stage.WaitFor(() => guard.IsEnemyFallDown, 1);
+    }
+
+    [Fact]
     public void A_guard_who_never_strikes_back_does_not_keep_the_hero_waiting_for_his_turn()
     {
         EnemyPatrol guard = stage.Guard(15);

@@ -115,7 +115,8 @@ public sealed class Players(Database database, long mostBytes = long.MaxValue)
         byte[] stored = ReadSession(work, found)!, changed = change(found, stored);
         if (ReferenceEquals(changed, stored))
             return;
-        found.Session = KeepArchive(work, found, changed);
+        // The raided session takes the place of the stored one: otherwise a stranger's raids would push out all earlier sessions.
+        found.Session = KeepArchive(work, found, changed, found.Session);
         found.Keep(work);
     }
 

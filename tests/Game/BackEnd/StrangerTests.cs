@@ -50,6 +50,21 @@ public sealed class StrangerTests : IDisposable
     }
 
     [Fact]
+    public async Task Raids_push_out_none_of_the_earlier_sessions()
+    {
+        string victim = await Login(), thief = await Login();
+        for (int save = 1; save <= 5; save++)
+            await Upload(victim, House(500 + save, 30), "", save);
+        for (int raid = 0; raid < 3; raid++)
+        {
+            // Without a loss there is no shield.
+            foreach (string ticket in await Begin(thief))
+                Assert.Equal(HttpStatusCode.OK, await Upload(ticket, House(505, 30)));
+        }
+        Assert.Equal(5, server.Database.Read(static work => work.Number($"SELECT COUNT(*) FROM sessions")));
+    }
+
+    [Fact]
     public async Task An_archive_that_unpacks_to_too_much_is_refused_even_if_it_states_a_false_size()
     {
         string victim = await Login();

@@ -13,6 +13,10 @@ public sealed class Battles(Database database, Players players, TimeSpan shortes
 {
     private const int MostCandidates = 10, MostRows = 50;
     private const int MostIntel = 100, MostHonor = 30, MostStars = 3;
+
+    /// <summary>How many raids of one player are remembered, and how many on the same opponent. A stranger could fill the disk and another one's log.</summary>
+    private const int MostRaids = 200, MostOnOne = 5;
+
     private const string Success = "success";
     private static readonly TimeSpan searchTime = TimeSpan.FromHours(1), memory = TimeSpan.FromDays(30);
 
@@ -81,7 +85,8 @@ public sealed class Battles(Database database, Players players, TimeSpan shortes
         work.Run($"DELETE FROM offers WHERE until < {now}");
         // Raids older than a month cannot be avenged.
         work.Run($"DELETE FROM raids WHERE begun < {now - (long)memory.TotalSeconds}");
-        Dictionary<string, string> known = work.Rows($"SELECT defender, ticket FROM offers WHERE attacker = {attacker.PublicId}",
+        string[] ids = [.. defenders.Select(static defender => defender.Id)];
+        Dictionary<string, string> known = work.Rows($"SELECT defender, ticket FROM offers WHERE attacker = {attacker.PublicId} AND defender IN ({ids})",
             static row => (row.GetString(0), row.GetString(1))).DistinctBy(static offer => offer.Item1).ToDictionary();
         return defenders.Select(defender =>
         {
@@ -99,13 +104,14 @@ public sealed class Battles(Database database, Players players, TimeSpan shortes
     /// <summary>A raid on a built-in opponent gets a number too, but leaves no trace.</summary>
     private string Begin(Player attacker, string ticket) => database.Write(work =>
     {
-        // The answer to the first request may have been lost.
-        if (work.First($"SELECT id FROM raids WHERE ticket = {ticket} AND attacker = {attacker.PublicId} AND settled = 0", Text) is { } begun)
-            return begun;
         string id = Secret.New();
         if (Take(work, ticket, attacker.PublicId) is { } defender)
+        {
             Add(work, id, ticket, attacker.PublicId, defender);
-        return id;
+            return id;
+        }
+        // The answer to the first request may have been lost, or is still under way.
+        return work.First($"SELECT id FROM raids WHERE ticket = {ticket} AND attacker = {attacker.PublicId} AND settled = 0", Text) ?? id;
     });
 
     private bool End(Player attacker, string id, int status, long intel, int honor, int stars) => database.Write(work => work.Run($"""
@@ -164,8 +170,15 @@ public sealed class Battles(Database database, Players players, TimeSpan shortes
         work.First($"DELETE FROM offers WHERE ticket = {ticket} AND attacker = {attacker} AND until >= {Now} RETURNING defender", Text) is { } found
         && (defender ?? found) == found ? found : null;
 
-    private static void Add(Work work, string id, string ticket, string attacker, string defender) =>
+    private static void Add(Work work, string id, string ticket, string attacker, string defender)
+    {
+        work.Run($"""
+            DELETE FROM raids WHERE attacker = {attacker} AND (
+                id IN (SELECT id FROM raids WHERE attacker = {attacker} AND defender = {defender} ORDER BY begun DESC LIMIT {MostRaids} OFFSET {MostOnOne - 1})
+                OR id IN (SELECT id FROM raids WHERE attacker = {attacker} ORDER BY begun DESC LIMIT {MostRaids} OFFSET {MostRaids - 1}))
+            """);
         work.Run($"INSERT INTO raids VALUES ({id}, {ticket}, {attacker}, {defender}, {Now}, 0, 0, 0, 0, 0)");
+    }
 
     private static string Text(DbDataReader row) => row.GetString(0);
 

@@ -65,6 +65,27 @@ public sealed class StrangerTests : IDisposable
     }
 
     [Fact]
+    public async Task Raids_fill_neither_the_disk_nor_another_players_log()
+    {
+        string victim = await Login(), thief = await Login();
+        await Upload(victim, House(500, 30));
+        for (int raid = 0; raid < 20; raid++)
+            await Begin(thief);
+        Assert.Equal(5, server.Database.Read(static work => work.Number($"SELECT COUNT(*) FROM raids")));
+    }
+
+    [Fact]
+    public async Task Two_equal_requests_begin_one_raid()
+    {
+        string thief = await Login();
+        await Upload(await Login(), House(500, 30));
+        using HttpResponseMessage found = await Ask($"battle/validBaseUsers.json?username={thief}");
+        string ticket = (string)JsonNode.Parse(await found.Content.ReadAsStringAsync())!["users"]![0]!["username"]!;
+        string[] begun = await Task.WhenAll(Enumerable.Range(0, 8).Select(_ => Text($"battle/startPvPBattle.json?username={thief}&neighbour={ticket}")));
+        Assert.Single(begun.Distinct());
+    }
+
+    [Fact]
     public async Task An_archive_that_unpacks_to_too_much_is_refused_even_if_it_states_a_false_size()
     {
         string victim = await Login();
@@ -256,6 +277,12 @@ public sealed class StrangerTests : IDisposable
         foreach (string ticket in tickets)
             await Ask($"battle/startPvPBattle.json?username={attacker}&neighbour={ticket}");
         return tickets;
+    }
+
+    private async Task<string> Text(string page)
+    {
+        using HttpResponseMessage answer = await Ask(page);
+        return await answer.Content.ReadAsStringAsync();
     }
 
     private async Task<HttpResponseMessage> Ask(string page, string? from = null)

@@ -18,6 +18,10 @@ internal static partial class FaultLog
         {
             context.Response.StatusCode = fault.StatusCode;
         }
+        catch (Exception fault) when (Database.MissesPlayer(fault) && !context.Response.HasStarted)
+        {
+            context.Response.StatusCode = StatusCodes.Status404NotFound;
+        }
         catch (Exception fault) when (!context.RequestAborted.IsCancellationRequested && !context.Response.HasStarted)
         {
             string user = context.Request.Query["username"].ToString();

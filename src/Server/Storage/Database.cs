@@ -1,3 +1,6 @@
+using Microsoft.Data.Sqlite;
+using Npgsql;
+
 namespace Velbrand.Server;
 
 /// <summary>
@@ -13,6 +16,10 @@ public abstract class Database : IDisposable
         Directory.CreateDirectory(folder);
         return address is null ? new SqliteDatabase(Path.Combine(folder, SqliteDatabase.FileName)) : new PostgresDatabase(address);
     }
+
+    /// <summary>Whether a change failed because a player was deleted in the same moment.</summary>
+    public static bool MissesPlayer(Exception fault) => fault is SqliteException { SqliteExtendedErrorCode: SQLitePCL.raw.SQLITE_CONSTRAINT_FOREIGNKEY }
+        or PostgresException { SqlState: PostgresErrorCodes.ForeignKeyViolation };
 
     /// <summary>How many requests can work at once without waiting for each other.</summary>
     public abstract int Places { get; }

@@ -86,6 +86,24 @@ public sealed class StrangerTests : IDisposable
     }
 
     [Fact]
+    public async Task Whatever_a_player_does_while_he_is_deleted_is_no_fault_of_the_server()
+    {
+        Restart("--accounts", "1000");
+        for (int time = 0; time < 20; time++)
+        {
+            string player = await Login();
+            string machine = Guid.NewGuid().ToString("N");
+            string[] pages = [$"users/delete.json?username={player}", $"support/send.json?username={player}&description=x",
+                $"users/login.json?username={player}&facebookId={machine}", $"game-info/latest-version.json?username={player}&userudid={machine}"];
+            foreach (HttpResponseMessage answer in await Task.WhenAll(pages.Select(page => Ask(page))))
+            {
+                using (answer)
+                    Assert.NotEqual(HttpStatusCode.InternalServerError, answer.StatusCode);
+            }
+        }
+    }
+
+    [Fact]
     public async Task An_archive_that_unpacks_to_too_much_is_refused_even_if_it_states_a_false_size()
     {
         string victim = await Login();

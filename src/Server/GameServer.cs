@@ -83,11 +83,11 @@ public static class GameServer
         ranking.ForgetImpossibleScores();
         var battles = new Battles(database, players, TimeSpan.FromSeconds(options.Number("raid", ShortestRaid)));
         new Accounts(players, masterData, standings, limits).Map(api);
-        new Sessions(players, battles, ranking).Map(api);
+        new Sessions(players, battles, ranking, limits).Map(api);
         battles.Map(api);
         ranking.Map(api);
         new SupportMessages(database, players, limits).Map(api);
-        new Replays(database, players, space).Map(api);
+        new Replays(database, players, limits, space).Map(api);
         new Events(database, limits).Map(api);
         archives.Map(api);
         new Pictures(Path.Combine(options.Data, "pictures")).Map(api);

@@ -13,6 +13,11 @@ internal sealed class Limits(int requests, int accounts, int megabytes)
 {
     private const int Kilobytes = 1024;
 
+    /// <summary>Far more than a session of the game has.</summary>
+    private const int UsualSession = 16 * Kilobytes;
+
+    private const int Guesses = 100;
+
     private readonly PartitionedRateLimiter<HttpContext> asked = Bucket(requests, TimeSpan.FromMinutes(1)), added = Bucket(accounts, TimeSpan.FromHours(1)),
         written = Bucket(megabytes * Kilobytes, TimeSpan.FromDays(1));
 
@@ -32,6 +37,9 @@ internal sealed class Limits(int requests, int accounts, int megabytes)
         if (lease.IsAcquired)
             return true;
         TimeSpan wait = lease.TryGetMetadata(MetadataName.RetryAfter, out TimeSpan after) ? after : TimeSpan.FromSeconds(1);
+    /// <summary>New players are cheap, and each can fill the space of one. So unusually large sessions count for their address, like text.</summary>
+    public bool AllowsSession(HttpContext context, int bytes) => bytes <= UsualSession || AllowsText(context, bytes);
+
         context.Response.StatusCode = StatusCodes.Status429TooManyRequests;
         context.Response.Headers.RetryAfter = Math.Ceiling(wait.TotalSeconds).ToString(CultureInfo.InvariantCulture);
         return false;

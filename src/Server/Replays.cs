@@ -4,7 +4,7 @@ namespace Velbrand.Server;
 
 /// <summary>Recorded battles. Only the player who sent one may replace it.</summary>
 /// <param name="mostBytes">Space for one player's replays; the oldest are deleted to make room.</param>
-public sealed class Replays(Database database, Players players, long mostBytes)
+internal sealed class Replays(Database database, Players players, Limits limits, long mostBytes)
 {
     private const string Replay = "ReplayFile.json", Base = "BaseSession1.json";
 
@@ -16,6 +16,8 @@ public sealed class Replays(Database database, Players players, long mostBytes)
                 return Results.NotFound();
             if (await Upload.Read(request, "replayFile") is not { } replay || !Upload.Holds(replay, Replay, [Replay, Base], Upload.MostReplay))
                 return Results.BadRequest();
+            if (!limits.AllowsText(request.HttpContext, replay.Length))
+                return Results.Empty;
             return Keep(player, battleId, replay) ? Results.Json(new { status = "success" }) : Results.StatusCode(StatusCodes.Status403Forbidden);
         });
         api.MapGet("/battle/downloadReplayFile.json", (string username, string battleId) =>

@@ -3,7 +3,7 @@ using System.Net.Mime;
 namespace Velbrand.Server;
 
 /// <summary>Upload and download of a player's progress as an archive; what the server needs to know about it is in the address.</summary>
-internal sealed class Sessions(Players players, Battles battles, Ranking ranking)
+internal sealed class Sessions(Players players, Battles battles, Ranking ranking, Limits limits)
 {
     private static readonly string[] files = ["GameSession.json", "BaseSession1.json", "InactiveBase1.json"];
 
@@ -18,6 +18,8 @@ internal sealed class Sessions(Players players, Battles battles, Ranking ranking
     {
         if (await Upload.Read(request, "staticFile") is not { } session || !Upload.Holds(session, files[0], files, Upload.MostSession))
             return Results.BadRequest();
+        if (!limits.AllowsSession(request.HttpContext, session.Length))
+            return Results.Empty;
         if (battles.IsTicket(username))
             return battles.Settle(username, session) ? Results.Json(new { status = "success" }) : Results.StatusCode(StatusCodes.Status403Forbidden);
         string[] states = Succession.Read(request.Query["states"]);

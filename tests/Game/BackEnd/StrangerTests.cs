@@ -259,23 +259,41 @@ public sealed class StrangerTests : IDisposable
     }
 
     [Fact]
-    public async Task Storage_for_one_player_is_limited()
+    public async Task Storage_is_limited_for_each_player_and_each_address()
     {
-        Restart("--space", "1");
+        Restart("--space", "1", "--proxy", "127.0.0.1");
         string player = await Login();
-        byte[] noise = new byte[300_000];
+        byte[] noise = new byte[300_000], session = [];
         for (int save = 1; save <= 8; save++)
         {
             Random.Shared.NextBytes(noise);
-            byte[] session = TestServer.Zip(("GameSession.json", "{}"), ("BaseSession1.json", Convert.ToBase64String(noise)));
+            session = TestServer.Zip(("GameSession.json", "{}"), ("BaseSession1.json", Convert.ToBase64String(noise)));
+            MoveTo(save);
             Assert.Equal(HttpStatusCode.OK, await Upload(player, session, "", save));
             Assert.Equal(session, server.Players.ReadSession(player));
         }
         Assert.InRange(server.Database.Read(static work => work.Number($"SELECT SUM(size) FROM sessions")), 600_000, 1_600_000);
+
+        MoveTo(9);
+        List<HttpStatusCode> answers = [];
+        for (int i = 0; i < 6; i++)
+            answers.Add(await Upload(await Login(), session));
+        Assert.Equal(3, answers.Count(static answer => answer == HttpStatusCode.OK));
+        // There the game itself can still save.
+        Assert.Equal(HttpStatusCode.OK, await Upload(player, House(1, 0), "", 9));
+
+        MoveTo(10);
         string letter = new('x', 20_000);
         for (int i = 0; i < 60; i++)
             await Ask($"support/send.json?username={player}&description=x&{(i % 2 == 0 ? "subject" : "name")}={letter}");
         Assert.InRange(server.Letters.Count, 40, 55);
+    }
+
+    /// <summary>From now on, all requests come from another address.</summary>
+    private void MoveTo(int address)
+    {
+        client.DefaultRequestHeaders.Remove("X-Forwarded-For");
+        client.DefaultRequestHeaders.Add("X-Forwarded-For", $"10.0.0.{address}");
     }
 
     private void Restart(params string[] options)

@@ -6,6 +6,9 @@ namespace Velbrand.Server;
 /// <summary>What the server knows about a player.</summary>
 public sealed class Player
 {
+    /// <summary>In days. The store sells two at most, and they add up.</summary>
+    private const int LongestShield = 30;
+
     /// <summary>Also the player's password: random, never stored or logged. Empty when the player was found by the public id.</summary>
     public required string Id { get; init; }
 
@@ -23,8 +26,11 @@ public sealed class Player
 
     public string ShownName => Name.Length > 0 ? Name : GuestName;
 
-    /// <summary>Until this time (Unix seconds) nobody can raid the player.</summary>
-    public long ShieldEnd { get; set; }
+    /// <summary>
+    /// Until this time (Unix seconds) nobody can raid the player. It is his game's word, so it reaches no further than a month: he could never
+    /// be raided again.
+    /// </summary>
+    public long ShieldEnd { get; set => field = Math.Min(value, DateTimeOffset.UtcNow.AddDays(LongestShield).ToUnixTimeSeconds()); }
 
     public long RankingScore { get; set; }
 

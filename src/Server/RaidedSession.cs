@@ -33,7 +33,7 @@ public static class RaidedSession
         long now = DateTimeOffset.UtcNow.ToUnixTimeSeconds();
         Dictionary<string, long> before = changed.ToDictionary(static pair => pair.Key, pair => Number(mine, pair.Key) ?? 0);
         // The defender has a shield after another raid: this one takes nothing.
-        bool isShielded = Math.Max(player.ShieldEnd, Number(mine, ShieldEnd) ?? 0) > now;
+        bool isShielded = player.ShieldEnd > now;
         Set("intel", (own, left) => Math.Clamp(left, own - (isShielded ? 0 : Math.Clamp(own / Share, 0, MostIntel)), own));
         Set("honorPoints", (own, left) => Math.Clamp(left, Math.Min(own, Math.Max(0, own - (isShielded ? 0 : MostHonor))), own + HonorOfDefence));
         Set("defenseWon", static (own, left) => Math.Clamp(left, own, own + 1));

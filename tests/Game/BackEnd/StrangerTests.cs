@@ -104,6 +104,14 @@ public sealed class StrangerTests : IDisposable
     }
 
     [Fact]
+    public async Task No_shield_lasts_for_ever()
+    {
+        string player = await Login();
+        await Upload(player, House(500, 30), $"&shieldEndTime={long.MaxValue}");
+        Assert.InRange(server.Players.Find(player)!.ShieldEnd, DateTimeOffset.UtcNow.AddDays(7).ToUnixTimeSeconds(), DateTimeOffset.UtcNow.AddDays(31).ToUnixTimeSeconds());
+    }
+
+    [Fact]
     public async Task An_archive_that_unpacks_to_too_much_is_refused_even_if_it_states_a_false_size()
     {
         string victim = await Login();
@@ -127,7 +135,7 @@ public sealed class StrangerTests : IDisposable
     {
         string victim = await Login();
         JsonObject house = House(500, 30);
-        (house["honorPoints"], house["defenseWon"]) = (number, number);
+        (house["honorPoints"], house["defenseWon"], house["shieldEndTime"]) = (number, number, 99_999_999_999);
         await Upload(victim, house);
         string ticket = Assert.Single(await Begin(await Login()));
         Assert.Equal(HttpStatusCode.OK, await Upload(ticket, House(0, 0)));

@@ -19,6 +19,8 @@ internal sealed class Accounts(Players players, MasterData masterData, Standings
         api.MapGet("/game-info/download.json", () => Results.Bytes(masterData.Archive, MediaTypeNames.Application.Zip));
         api.MapGet("/users/login.json", (HttpContext context, string? username, string? deviceId, string? facebookId) =>
         {
+            if (!string.IsNullOrEmpty(facebookId) && !limits.AllowsName(context, isKnown: false))
+                return Results.Empty;
             if ((players.Find(username) ?? Add(context, username, deviceId)) is not { } player)
                 return Results.Empty;
             // The id of the social service is one more name for the player, unless it belongs to somebody else.

@@ -83,6 +83,13 @@ public static class GameServer
         ranking.ForgetImpossibleScores();
         var battles = new Battles(database, players, TimeSpan.FromSeconds(options.Number("raid", ShortestRaid)));
         new Accounts(players, masterData, standings, limits).Map(api);
+        api.AddEndpointFilter(async (context, next) =>
+        {
+            string name = context.HttpContext.Request.Query["username"].ToString();
+            Player? player = players.Find(name);
+            return !Secret.IsOne(name) || player?.Id == name || (player is null && battles.IsTicket(name)) || limits.AllowsName(context.HttpContext, player is not null)
+                ? await next(context) : Results.Empty;
+        });
         new Sessions(players, battles, ranking, limits).Map(api);
         battles.Map(api);
         ranking.Map(api);

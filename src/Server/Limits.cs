@@ -19,16 +19,26 @@ internal sealed class Limits(int requests, int accounts, int megabytes)
     private const int Guesses = 100;
 
     private readonly PartitionedRateLimiter<HttpContext> asked = Bucket(requests, TimeSpan.FromMinutes(1)), added = Bucket(accounts, TimeSpan.FromHours(1)),
-        written = Bucket(megabytes * Kilobytes, TimeSpan.FromDays(1));
+        guessed = Bucket(Guesses, TimeSpan.FromHours(1)), written = Bucket(megabytes * Kilobytes, TimeSpan.FromDays(1));
 
     public void Use(WebApplication server) => server.Use((context, next) =>
         // Health checks are never limited.
         context.Request.Path == GameServer.Health || Allows(asked, context) ? next(context) : Task.CompletedTask);
 
+    /// <summary>
+    /// Ids are random, but a player chooses the name and code that link his computers, and some choose badly. After too many wrong ones, an
+    /// address is served by ids only.
+    /// </summary>
+    public bool AllowsName(HttpContext context, bool isKnown) =>
+        (isKnown && guessed.GetStatistics(context)?.CurrentAvailablePermits > 0) || Allows(guessed, context);
+
     public bool AllowsAccount(HttpContext context) => Allows(added, context);
 
     /// <summary>Limits data that is stored for good. Whatever is larger than a day's allowance uses it up.</summary>
     public bool AllowsText(HttpContext context, int characters) => Allows(written, context, Math.Clamp(characters / Kilobytes, 1, megabytes * Kilobytes));
+
+    /// <summary>New players are cheap, and each can fill the space of one. So unusually large sessions count for their address, like text.</summary>
+    public bool AllowsSession(HttpContext context, int bytes) => bytes <= UsualSession || AllowsText(context, bytes);
 
     /// <summary>If not, the response is already set to 429, with the time to wait.</summary>
     private static bool Allows(PartitionedRateLimiter<HttpContext> limiter, HttpContext context, int permits = 1)
@@ -37,9 +47,6 @@ internal sealed class Limits(int requests, int accounts, int megabytes)
         if (lease.IsAcquired)
             return true;
         TimeSpan wait = lease.TryGetMetadata(MetadataName.RetryAfter, out TimeSpan after) ? after : TimeSpan.FromSeconds(1);
-    /// <summary>New players are cheap, and each can fill the space of one. So unusually large sessions count for their address, like text.</summary>
-    public bool AllowsSession(HttpContext context, int bytes) => bytes <= UsualSession || AllowsText(context, bytes);
-
         context.Response.StatusCode = StatusCodes.Status429TooManyRequests;
         context.Response.Headers.RetryAfter = Math.Ceiling(wait.TotalSeconds).ToString(CultureInfo.InvariantCulture);
         return false;

@@ -112,6 +112,25 @@ public sealed class StrangerTests : IDisposable
     }
 
     [Fact]
+    public async Task Names_and_codes_cannot_be_guessed()
+    {
+        Restart("--proxy", "127.0.0.1");
+        string player = await Login(), name = Guid.NewGuid().ToString("N");
+        MoveTo(1);
+        Assert.Contains("success", await Text($"users/login.json?username={player}&facebookId={name}"));
+        Assert.Contains(player, await Text($"game-info/latest-version.json?username={name}"));
+        MoveTo(2);
+        for (int i = 0; i < 110; i++)
+            await Ask($"game-info/latest-version.json?username={Guid.NewGuid():N}");
+        Assert.Empty(await Text($"game-info/latest-version.json?username={name}"));
+        Assert.Empty(await Text($"users/login.json?username={player}&facebookId={name}"));
+        // Whoever has an id is served there all the same.
+        Assert.Contains(player, await Text($"game-info/latest-version.json?username={player}"));
+        MoveTo(1);
+        Assert.Contains(player, await Text($"game-info/latest-version.json?username={name}"));
+    }
+
+    [Fact]
     public async Task An_archive_that_unpacks_to_too_much_is_refused_even_if_it_states_a_false_size()
     {
         string victim = await Login();

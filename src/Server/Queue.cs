@@ -6,6 +6,9 @@ namespace Velbrand.Server;
 /// </summary>
 internal sealed class Queue(int places)
 {
+    /// <summary>The game waits 20 s. Whoever sends for hours would fill the disk with what has arrived so far.</summary>
+    private static readonly TimeSpan longestUpload = TimeSpan.FromMinutes(1);
+
     private readonly SemaphoreSlim free = new(places);
 
     /// <summary>Slow uploads and downloads take no place: only the work itself counts.</summary>
@@ -16,7 +19,16 @@ internal sealed class Queue(int places)
         if (HttpMethods.IsPost(request.Method))
         {
             request.EnableBuffering();
-            await request.Body.CopyToAsync(Stream.Null, aborted);
+            using var late = CancellationTokenSource.CreateLinkedTokenSource(aborted);
+            late.CancelAfter(longestUpload);
+            try
+            {
+                await request.Body.CopyToAsync(Stream.Null, late.Token);
+            }
+            catch (OperationCanceledException) when (!aborted.IsCancellationRequested)
+            {
+                return Results.StatusCode(StatusCodes.Status408RequestTimeout);
+            }
             request.Body.Position = 0;
         }
         await free.WaitAsync(aborted);

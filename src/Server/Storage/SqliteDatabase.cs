@@ -27,8 +27,8 @@ internal sealed class SqliteDatabase : Database
         {
             connection.Open();
             using SqliteCommand command = connection.CreateCommand();
-            // With FULL a change survives a power cut as well.
-            command.CommandText = "PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL;" + Schema.Text("BLOB");
+            // With FULL a change survives a power cut as well; with secure_delete nothing of a deleted player stays in the file.
+            command.CommandText = "PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; PRAGMA secure_delete = ON;" + Schema.Text("BLOB");
             command.ExecuteNonQuery();
         }
         catch (SqliteException fault)

@@ -39,7 +39,7 @@ internal sealed partial class Events(Database database, Limits limits)
         while (!reader.EOF)
         {
             if (reader is { NodeType: XmlNodeType.Element, Name: "url" })
-                events.Add((await reader.ReadElementContentAsStringAsync()).ReplaceLineEndings(" "));
+                events.Add(SupportMessages.Line(await reader.ReadElementContentAsStringAsync()));
             else
                 await reader.ReadAsync();
         }

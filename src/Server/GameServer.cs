@@ -1,5 +1,6 @@
 using System.Net;
 using Microsoft.AspNetCore.HttpOverrides;
+using Microsoft.Extensions.Logging.Console;
 
 namespace Velbrand.Server;
 
@@ -82,7 +83,6 @@ public static class GameServer
         var ranking = new Ranking(database, players, standings, new ShownName(words), masterData);
         ranking.ForgetImpossibleScores();
         var battles = new Battles(database, players, TimeSpan.FromSeconds(options.Number("raid", ShortestRaid)));
-        new Accounts(players, masterData, standings, limits).Map(api);
         api.AddEndpointFilter(async (context, next) =>
         {
             string name = context.HttpContext.Request.Query["username"].ToString();
@@ -90,6 +90,7 @@ public static class GameServer
             return !Secret.IsOne(name) || player?.Id == name || (player is null && battles.IsTicket(name)) || limits.AllowsName(context.HttpContext, player is not null)
                 ? await next(context) : Results.Empty;
         });
+        new Accounts(players, masterData, standings, limits).Map(api);
         new Sessions(players, battles, ranking, limits).Map(api);
         battles.Map(api);
         ranking.Map(api);
@@ -123,6 +124,8 @@ public static class GameServer
 
     private static void Log(WebApplicationBuilder builder)
     {
+        builder.Services.Configure<ConsoleLoggerOptions>(static console => console.FormatterName ??= ConsoleFormatterNames.Simple);
+        builder.Services.Configure<SimpleConsoleFormatterOptions>(static console => console.TimestampFormat ??= "yyyy-MM-dd HH:mm:ss ");
         // This category would log whole addresses, and with them the ids of players.
         builder.Logging.AddFilter("Microsoft.AspNetCore.Hosting.Diagnostics", LogLevel.None);
         // Program prints in one line why the server does not start.

@@ -18,6 +18,7 @@ internal sealed class SupportMessages(Database database, Players players, Limits
                 From: {Line(name)} <{Line(email)}>
                 Player: {player.PublicId}, level {Line(level)}
                 Game: {Line(appVersion)} on {Line(deviceType)}
+                Sent: {DateTime.UtcNow.ToString("yyyy-MM-dd HH:mm", CultureInfo.InvariantCulture)} UTC
                 Subject: {Line(subject)}
 
                 {description}
@@ -38,5 +39,5 @@ internal sealed class SupportMessages(Database database, Players players, Limits
         string.Concat(message.Select(static character => char.IsControl(character) && character != '\n' ? ' ' : character)).TrimEnd().Replace("\n", "\n    ");
 
     /// <summary>Removes line breaks, so that a line of the heading cannot fake another one.</summary>
-    private static string Line(string? text) => string.Concat((text ?? "").Select(static character => char.IsControl(character) ? ' ' : character));
+    internal static string Line(string? text) => string.Concat((text ?? "").Select(static character => char.IsControl(character) ? ' ' : character));
 }

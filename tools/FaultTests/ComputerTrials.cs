@@ -22,7 +22,7 @@ internal static class ComputerTrials
         using Place home = new(), office = new();
         string address = ServerTrials.FreeAddress(), nowhere = ServerTrials.FreeAddress();
         using GameProcess server = GameProcess.Serve(home.Players, address);
-        server.Expect("info:");
+        server.Expect(GameProcess.Listening);
         Place[] computers = [home, office];
         foreach (Place computer in computers)
         {

@@ -47,7 +47,7 @@ internal static class CrowdTrials
         (long megabytes, double work, double seconds) = (0, 0, 0);
         try
         {
-            Array.ForEach(running, static server => server.Expect("info:"));
+            Array.ForEach(running, static server => server.Expect(GameProcess.Listening));
 
             using var end = new CancellationTokenSource();
             watch.Start();

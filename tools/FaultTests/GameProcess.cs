@@ -9,6 +9,9 @@ internal sealed class TrialException(string message) : Exception(message);
 /// <summary>A running program whose output is read; disposing ends it.</summary>
 internal sealed class GameProcess : IDisposable
 {
+    /// <summary>With this line a server says that it can be asked.</summary>
+    public const string Listening = "      Now listening";
+
     private readonly Process process;
     private readonly BlockingCollection<string> lines = [];
     private readonly Stopwatch watch = Stopwatch.StartNew();

@@ -46,7 +46,7 @@ internal static class KillTrials
         GameProcess server = GameProcess.Serve(place.Players, address);
         try
         {
-            server.Expect("info:");
+            server.Expect(GameProcess.Listening);
             long intel = place.Begin(address), most = intel;
             for (int kill = 0; kill <= Uploads; kill++)
             {
@@ -70,7 +70,7 @@ internal static class KillTrials
                 {
                     server.Dispose();
                     server = GameProcess.Serve(place.Players, address);
-                    server.Expect("info:");
+                    server.Expect(GameProcess.Listening);
                 }
                 CheckServer(place, intel);
             }

@@ -38,7 +38,7 @@ internal static class ServerTrials
         long intel;
         using (GameProcess server = GameProcess.Serve(place.Players, address))
         {
-            server.Expect("info:");
+            server.Expect(GameProcess.Listening);
             intel = place.Begin(address);
             server.Kill();
         }

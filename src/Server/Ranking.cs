@@ -37,13 +37,14 @@ internal sealed class Ranking(Database database, Players players, Standings stan
             Player? reader = players.Find(username);
             Page asked = new(page ?? 1, limit ?? MostRows);
             country ??= "";
-            List<Row> rows = Read($"""
-                SELECT * FROM players WHERE honor > 0 AND ({country} = '' OR country = {country}) ORDER BY honor DESC LIMIT {asked.Rows} OFFSET {asked.First}
-                """);
+            // With one query for both, the database would look at every player.
+            List<Row> rows = country.Length == 0
+                ? Read($"SELECT * FROM players WHERE honor > 0 ORDER BY honor DESC LIMIT {asked.Rows} OFFSET {asked.First}")
+                : Read($"SELECT * FROM players WHERE country = {country} AND honor > 0 ORDER BY honor DESC LIMIT {asked.Rows} OFFSET {asked.First}");
             int rank = RankAmong(rows, asked, reader) ?? (reader is { HonorPoints: > 0 } && (country.Length == 0 || reader.Country == country)
-                ? 1 + (int)database.Read(work => work.Number($"""
-                    SELECT COUNT(*) FROM players WHERE honor > {reader.HonorPoints} AND ({country} = '' OR country = {country})
-                    """))
+                ? 1 + (int)database.Read(work => country.Length == 0
+                    ? work.Number($"SELECT COUNT(*) FROM players WHERE honor > {reader.HonorPoints}")
+                    : work.Number($"SELECT COUNT(*) FROM players WHERE country = {country} AND honor > {reader.HonorPoints}"))
                 : 0);
             return Results.Json(new { usersRank = rank, users = Show(rows, asked, reader, username) });
         });

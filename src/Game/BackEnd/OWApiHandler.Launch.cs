@@ -109,7 +109,8 @@ public sealed partial class OWApiHandler
         User.sessionSaveNumber = 0;
         UserInfo.SaveToFile(User);
         GameFiles.Persistent.DeleteFolder(SavedFiles.Archives);
-        if (isSessionExists && serverState.Length > 0 && !IsForked)
+        // After an offline start the server may have a session that never arrived here: the next upload must not pass for its continuation.
+        if (isSessionExists && serverState.Length > 0 && !IsForked && !GameManager.Instance.isOfflineMode)
             GameManager.Instance.gameSessionHandler.gameSession?.NoteState(serverState);
         // What was reached offline has been promised to the server.
         if (GameManager.Instance is { isOfflineSessionSync: true, isOfflineMode: false })

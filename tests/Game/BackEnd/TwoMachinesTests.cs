@@ -193,6 +193,28 @@ public sealed class TwoMachinesTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Progress_that_could_not_be_fetched_at_the_start_is_not_replaced()
+    {
+        long intel = BeginOnBoth();
+        office.Close();
+        home.Win(1000);
+        home.Close();
+        server.Break("get-static-session", Fault.DamagedArchive);
+        office.Open();
+        // He begins without the server.
+        office.Press(Here);
+        office.Await(intel);
+        office.Win(6);
+        Assert.Equal(intel + 1000, Stored());
+        office.Close();
+
+        server.Mend();
+        office.Open();
+        office.Press(There);
+        office.Await(intel + 1000);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -138,6 +138,7 @@ public sealed class Battles(Database database, Players players, TimeSpan shortes
         return true;
     });
 
+    /// <summary>A defender is told of a raid when it has been settled: anybody can say that he was in a house.</summary>
     private List<object> List(Player player, bool isAttacker, int? limit, long? from)
     {
         int most = Math.Clamp(limit ?? MostCandidates, 0, MostRows);
@@ -145,7 +146,7 @@ public sealed class Battles(Database database, Players players, TimeSpan shortes
         List<(Opponent Other, string Id, long Status, long Intel, long Honor, long Begun)> raids = database.Read(work => work.Rows($"""
             SELECT other.player, other.guest_name, other.name, other.honor, raids.id, raids.status, raids.intel, raids.honor, raids.begun
             FROM raids JOIN players other ON other.player = CASE WHEN raids.attacker = {attacker} THEN raids.defender ELSE raids.attacker END
-            WHERE (raids.attacker = {attacker} OR raids.defender = {defender}) AND raids.begun >= {from ?? 0} AND raids.status <> 0
+            WHERE (raids.attacker = {attacker} OR (raids.defender = {defender} AND raids.settled = 1)) AND raids.begun >= {from ?? 0} AND raids.status <> 0
             ORDER BY raids.begun DESC LIMIT {most}
             """, static row => (Opponent.Read(row), row.GetString(4), row.GetInt64(5), row.GetInt64(6), row.GetInt64(7), row.GetInt64(8))));
         string[] tickets = Offer(player, [.. raids.Select(static raid => raid.Other)]);

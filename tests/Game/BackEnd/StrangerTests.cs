@@ -75,6 +75,19 @@ public sealed class StrangerTests : IDisposable
     }
 
     [Fact]
+    public async Task A_player_is_told_only_of_raids_that_took_place()
+    {
+        string victim = await Login(), thief = await Login();
+        await Upload(victim, House(500, 30));
+        string ticket = Assert.Single(await Begin(thief));
+        string raid = (string)JsonNode.Parse(await Text($"battle/startPvPBattle.json?username={thief}&neighbour={ticket}"))!["battleId"]!;
+        Assert.Contains("success", await Text($"battle/endPvPBattle.json?username={thief}&battleId={raid}&status=1&intel=100"));
+        Assert.DoesNotContain(raid, await Text($"battle/battle-info.json?username={victim}"));
+        await Upload(ticket, House(450, 20));
+        Assert.Contains(raid, await Text($"battle/battle-info.json?username={victim}"));
+    }
+
+    [Fact]
     public async Task Two_equal_requests_begin_one_raid()
     {
         string thief = await Login();

@@ -48,7 +48,6 @@ public static class GameServer
         try
         {
             server.Services.GetService<FileStream>();
-            new Takeover(server.Services.GetRequiredService<Database>(), options.Data, server.Logger).Run();
             before?.Invoke(server);
             Map(server, options, gameInfo, space);
             return server;
@@ -81,7 +80,6 @@ public static class GameServer
         var masterData = new MasterData(gameInfo, archives, server.Logger);
         var standings = new Standings(database);
         var ranking = new Ranking(database, players, standings, new ShownName(words), masterData);
-        ranking.ForgetImpossibleScores();
         var battles = new Battles(database, players, TimeSpan.FromSeconds(options.Number("raid", ShortestRaid)));
         api.AddEndpointFilter(async (context, next) =>
         {

@@ -52,14 +52,6 @@ internal sealed class Ranking(Database database, Players players, Standings stan
             players.Change(username, player => TakeHonor(player, request.Query)) ? Results.Json(new { status = "success" }) : Results.NotFound());
     }
 
-    /// <summary>Older servers accepted any score. A real one comes back with the player's next save.</summary>
-    public void ForgetImpossibleScores()
-    {
-        long most = masterData.MostScore;
-        database.Write(work => work.Run($"UPDATE players SET score = 0, old_score = 0 WHERE score > {most}"));
-        database.Write(work => work.Run($"UPDATE players SET honor = 0, weekly_honor = 0 WHERE honor > {MostHonor}"));
-    }
-
     /// <summary>Reads name and scores from an upload, except names that may not be shown and scores that cannot be reached.</summary>
     public void Take(Player player, IQueryCollection query)
     {

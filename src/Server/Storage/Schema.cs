@@ -57,6 +57,5 @@ internal static class Schema
         CREATE TABLE IF NOT EXISTS events (day TEXT NOT NULL, player TEXT NOT NULL, event TEXT NOT NULL);
         CREATE INDEX IF NOT EXISTS events_of ON events (player);
         CREATE INDEX IF NOT EXISTS events_by_day ON events (day);
-        CREATE TABLE IF NOT EXISTS taken_over (folder TEXT PRIMARY KEY);
         """;
 }

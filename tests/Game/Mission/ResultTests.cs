@@ -64,18 +64,6 @@ public sealed class ResultTests : IDisposable
         Assert.Equal((bestGrade, 5000L, 5000L + gain), (level.levelRating, Session.oldLeaderBoardScore, Session.leaderBoardScore));
     }
 
-    [Fact]
-    public void A_score_that_a_wrong_clock_has_paid_for_makes_room()
-    {
-        stage.Play("Level3", 3);
-        LevelModel level = new() { objectCode = "L3", easyLBScore = 5139 }, other = new() { objectCode = "L4", easyLBScore = 1800, hardLBScore = 31_537_540 };
-        Session.episodeData = [new() { objectCode = "E1", AllLevels = [level, other] }];
-        Session.leaderBoardScore = level.easyLBScore + other.easyLBScore + other.hardLBScore;
-        stage.Mission.ShowMissionFinishedScreen();
-        Assert.InRange(level.easyLBScore, 1500, 1700);
-        Assert.Equal((1800L, 0L, level.easyLBScore + 1800), (other.easyLBScore, other.hardLBScore, Session.leaderBoardScore));
-    }
-
     [Theory]
     [InlineData(true, SceneNames.MainMenu)]
     [InlineData(false, SceneNames.BaseBuilder)]

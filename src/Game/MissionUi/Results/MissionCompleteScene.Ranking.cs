@@ -33,31 +33,10 @@ public sealed partial class MissionCompleteScene
         Manager.lbScoreChanged = true;
         if (CampaignLevels.Current is not { } level)
             return;
-        ForgetImpossibleScores(session);
         ref long best = ref Manager.hardLevelSelected ? ref level.hardLBScore : ref level.easyLBScore;
         if (score <= best)
             return;
         session.leaderBoardScore += score - best;
         best = score;
-    }
-
-    /// <summary>A clock that was set back during a mission once earned points for each second, and nobody could ever beat that.</summary>
-    private static void ForgetImpossibleScores(GameSession session)
-    {
-        foreach (LevelModel level in CampaignLevels.Episode?.AllLevels ?? [])
-        {
-            if (Manager.owDataHolder.GetLevel(level.objectCode) is not { } values)
-                continue;
-            Check(ref level.easyLBScore, values.easyOptimalTime);
-            Check(ref level.hardLBScore, values.hardOptimalTime);
-        }
-
-        void Check(ref long best, int optimalTime)
-        {
-            if (best <= RankingScore.MostFor(optimalTime, Manager.owDataHolder.masterValues?.enemyKillPoints ?? 0))
-                return;
-            session.leaderBoardScore -= best;
-            best = 0;
-        }
     }
 }

@@ -15,9 +15,5 @@ public readonly record struct RankingScore(long Seconds, int OptimalTime, int Ki
 
     public int Health => IsUnhurt ? GameConstants.HEALTHBONUS : 0;
 
-    /// <summary>More than anybody can reach: no time at all, and more guards than any level has.</summary>
-    public static long MostFor(int optimalTime, int pointsForKill) =>
-        new RankingScore(0, optimalTime, Killed: 100, pointsForKill, Deaths: 0, Detections: 0, IsUnhurt: true).Final;
-
     public long Final => Math.Max(0, Time + Kills - DeathCost - DetectionCost + Health);
 }

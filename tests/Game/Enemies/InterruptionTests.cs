@@ -48,6 +48,19 @@ public sealed class InterruptionTests : IDisposable
         }
     }
 
+    /// <summary>The fire throws him down while the hero's knife is on its way.</summary>
+    [Fact]
+    public void Stabbed_while_he_burns_he_attacks_again()
+    {
+        EnemyPatrol guard = LoneGuard.Put(stage.Mission, place + new Vector2(8, 0));
+        stage.Wait(0.1f);
+        guard.ApplyBurn(1);
+        stage.Wait(0.7f);
+        stage.Hero.StabEnemyWithKnife(guard, false);
+        stage.WaitFor(() => guard.IsEnemyFallDown);
+        stage.WaitFor(() => IsAttacking(guard), 40);
+    }
+
     private static bool IsAttacking(EnemyPatrol guard) => guard.IsHolding || guard.inAttack || !guard.kickingAnimationFinished;
 
     private void Do(EnemyPatrol guard, string what)

@@ -103,7 +103,8 @@ public sealed partial class EnemyPatrol
         MakeShootingFalse(false);
         DisableHandsWithDelay(false);
         animator.Reset("ShootNew");
-        if (!IsBoss)
+        // A guard whom the fire on him has just thrown down falls on: cut off, his fall would never end.
+        if (!IsBoss && !enemyFallDown)
             animator.Fire("KnifeImpact");
         ShowForASecond(EffectType.kHitBlood);
     }

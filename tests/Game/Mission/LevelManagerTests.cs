@@ -148,6 +148,21 @@ public sealed class LevelManagerTests : IDisposable
     }
 
     [Fact]
+    public void A_guard_killed_quietly_once_more_after_a_retry_counts_on_the_panel_too()
+    {
+        stage.Play("Level1", 1);
+        stage.Wait(0.5f);
+        EnemyPatrol guard = stage.Mission.enemyController.enemiesList.Find(static guard => guard.id == 3)!;
+        stage.Walk(new Vector2(166, 41));
+        guard.Die("", stealthKill: true);
+        stage.Mission.CreateNewPlayerFromCheckPoint();
+        stage.Wait(0.5f);
+        Assert.False(guard.isEnemyDied);
+        guard.Die("", stealthKill: true);
+        Assert.Equal("1/2", stage.Mission.mainDriver!.objectives.dalmerHint2.Text);
+    }
+
+    [Fact]
     public void He_comes_back_into_a_room_that_he_can_see()
     {
         stage.Play("Level3", 3);

@@ -92,7 +92,7 @@ public sealed partial class EnemyAttackBehaviour
         mission.enemiesKilled++;
         // Also after a quiet kill: the guard may have noticed the hero at the last moment.
         enemyPatrol.enemyController.CanEnemiesTargetPlayer();
-        if (stealthKill && !enemyPatrol.isEnemyRevived)
+        if (stealthKill)
         {
             mission.stealthKills++;
             mission.mainDriver?.RefrestStealthCount();

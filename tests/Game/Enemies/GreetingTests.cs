@@ -20,6 +20,20 @@ public sealed class GreetingTests : IDisposable
         Assert.Equal(!isHard, colleague.Node.Get<Animator>()!.State == "Nod");
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_noise_sends_colleagues_searching_only_when_the_game_is_hard(bool isHard)
+    {
+        stage.Manager.hardLevelSelected = isHard;
+        stage.Play("Level6", 6);
+        stage.Wait(1);
+        EnemyPatrol colleague = stage.World.FindAll<EnemyPatrol>(hidden: true).First(static guard => guard.updateDisabled);
+        stage.Mission.enemyController.CheckAndAlertAllEnemiesInTheCurrentFloor(colleague.roomSizeCollider!.Node);
+        stage.Wait(3);
+        Assert.Equal((isHard, !isHard), (stage.Mission.enemyController.searchModeTimer > 0, colleague.animator.State == "IdleWithGun"));
+    }
+
     [Fact]
     public void Dalmer_speaks_when_the_hero_comes_near_in_the_great_hall()
     {

@@ -14,6 +14,12 @@ public sealed partial class EnemyPatrol
             return;
         bool isAfterBody = deed is Startled { ByBody: true };
         End<Startled>();
+        if (IsCalm)
+        {
+            // He looks towards the noise and stays where he stands.
+            SetEnemyState(EnemyState.NormalWalk);
+            return;
+        }
         LevelManager.Instance?.cameraController?.RemoveEnemyFromCombatantList(Node);
         player ??= LevelManager.Instance?.playerController;
         LetGoOfHero();

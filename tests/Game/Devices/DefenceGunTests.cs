@@ -109,6 +109,20 @@ public sealed class DefenceGunTests : IDisposable
     }
 
     [Fact]
+    public void The_last_charge_hacks_one_device_not_a_camera_and_a_gun_at_once()
+    {
+        SentryGun gun = Sentry();
+        Driver.ArModeHackCount = Driver.ArModeHackLimit - 1;
+        Mission.cameraController!.EnableARMode();
+        stage.Wait(0.7f);
+        CCCameraController camera = stage.World.FindFirst<CCCameraController>()!;
+        Mission.cameraController.Node.Get<HackController>()!.hackObject(camera.Node.Parent!);
+        gun.OnClickedShootButton(gun.Node);
+        stage.Wait(camera.GetHackTime() + 0.5f);
+        Assert.Equal((true, false, 0), (camera.arHacked, gun.isSentryGunHacked, Driver.GetARAmmoCount()));
+    }
+
+    [Fact]
     public void A_destroyed_turret_is_silent_recorded_and_whole_again_after_a_revive()
     {
         WallTurret turret = Turret();

@@ -19,7 +19,7 @@ public sealed class HackController : Component
 
     private static LevelManager? Mission => LevelManager.Instance;
 
-    private bool IsHacking => currentSelectedObject is not null;
+    internal bool IsHacking => currentSelectedObject is not null;
 
     public override void Created() =>
         progressionBar = World.Resources.Load<Template>("Prefabs/Ingame_Prefabs/AR/TimeIndicatorBar")?.Build().Get<HealthBar>();

@@ -27,6 +27,9 @@ public sealed class Glasses : HudPart
 
     public int ChargesLeft => ArModeHackLimit - ArModeHackCount;
 
+    /// <summary>A camera that is being hacked takes its charge only at the end.</summary>
+    internal bool HasFreeCharge => ChargesLeft > (view?.Node.Get<HackController>() is { IsHacking: true } ? 1 : 0);
+
     /// <summary>The level is built.</summary>
     internal void Prepare(CameraController? camera)
     {

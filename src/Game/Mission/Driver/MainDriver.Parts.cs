@@ -83,7 +83,7 @@ public sealed partial class MainDriver
 
     public Label ArHackCountText => glasses.ArHackCountText;
 
-    public bool CanHackInArMode() => glasses.ChargesLeft > 0;
+    public bool CanHackInArMode() => glasses.HasFreeCharge;
 
     public int GetARAmmoCount() => glasses.ChargesLeft;
 

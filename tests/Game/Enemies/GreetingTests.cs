@@ -46,6 +46,24 @@ public sealed class GreetingTests : IDisposable
     }
 
     [Fact]
+    public void A_mine_that_awaits_the_boss_does_not_take_his_words_away()
+    {
+        stage.Play("Level5", 5);
+        stage.SendGuardsAway();
+        stage.Walk(new(130, 190));
+        EnemyPatrol? boss = null;
+        for (int i = 0; i < 100 && boss?.deed is not Challenging; i++)
+        {
+            stage.Wait(0.1f);
+            boss = stage.World.FindAll<EnemyPatrol>().Find(static guard => guard.IsBoss);
+        }
+        boss!.HitByCufflinkMine(10, boss.Node.Position, Constants.CUFFLINK_MINE);
+        stage.Wait(3);
+        // The hero cannot move before he has heard them.
+        Assert.Equal((true, 2), (DialogueController.instance!.displaying, DialogueController.instance.currentDialogueIndex));
+    }
+
+    [Fact]
     public void The_hero_who_meets_Lirra_in_the_mess_hall_meets_her_dog()
     {
         stage.Play("Level8", 8);

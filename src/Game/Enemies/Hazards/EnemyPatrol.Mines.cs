@@ -75,10 +75,10 @@ public sealed partial class EnemyPatrol
         DisableHandsWithDelay(false);
     }
 
-    /// <summary>In the air the boss cannot start back.</summary>
+    /// <summary>In the air the boss cannot start back. As he comes in, he says his words all the same: the hero waits for their end.</summary>
     private void FearMine()
     {
-        if (deed is not (Airborne or StrikingInAir or FearingMine))
+        if (deed is not (Airborne or StrikingInAir or FearingMine or Challenging))
             Do(new FearingMine(this));
     }
 

@@ -74,4 +74,13 @@ public sealed class HideoutTests : IDisposable
         stage.Back();
         Assert.Equal(SceneNames.MainMenu, GameManager.Instance.sceneSwitcher.CurrentLoadedLevel);
     }
+
+    [Fact]
+    public void A_player_without_a_name_reads_the_heros_in_his_own_letters()
+    {
+        LocalizationManager.Instance.LoadLanguage(GameConstants.RUSSIAN);
+        stage.World.Scenes.Load(SceneNames.BaseBuilder);
+        stage.Pass(3.3f);
+        Assert.Equal("ЗУВЕК", stage.World.Find("who")!.Get<Label>()!.Text);
+    }
 }

@@ -78,6 +78,7 @@ public static class GameServer
         new Queue(database.Places).Use(api);
         var archives = new ContentArchives(Path.Combine(options.Data, "assets"));
         var masterData = new MasterData(gameInfo, archives, server.Logger);
+        masterData.Read();
         var standings = new Standings(database);
         var ranking = new Ranking(database, players, standings, new ShownName(words), masterData);
         var battles = new Battles(database, players, TimeSpan.FromSeconds(options.Number("raid", ShortestRaid)));

@@ -15,7 +15,7 @@ public sealed class MasterData(string file, ContentArchives archives, ILogger lo
 
     private readonly string news = Path.Combine(Path.GetDirectoryName(Path.GetFullPath(file))!, NewsName);
     private readonly Lock busy = new();
-    private (DateTime, DateTime, string) read;
+    private (DateTime, DateTime, string) known;
     private byte[] archive = [];
     private string version = "";
     private long mostScore = long.MaxValue;
@@ -25,7 +25,7 @@ public sealed class MasterData(string file, ContentArchives archives, ILogger lo
     {
         get
         {
-            Refresh();
+            Read();
             return version;
         }
     }
@@ -34,7 +34,7 @@ public sealed class MasterData(string file, ContentArchives archives, ILogger lo
     {
         get
         {
-            Refresh();
+            Read();
             return archive;
         }
     }
@@ -44,23 +44,24 @@ public sealed class MasterData(string file, ContentArchives archives, ILogger lo
     {
         get
         {
-            Refresh();
+            Read();
             return mostScore;
         }
     }
 
-    private void Refresh()
+    /// <summary>Reads the files if they have changed. A server reads them once when it starts, so that an invalid document is noticed then.</summary>
+    public void Read()
     {
         lock (busy)
         {
             // For a missing file the system returns a date in 1601.
             (DateTime, DateTime, string) changed = (File.GetLastWriteTimeUtc(file), File.GetLastWriteTimeUtc(news), archives.Version);
-            if (changed == read)
+            if (changed == known)
                 return;
             byte[] document = File.ReadAllBytes(file), announcements = File.Exists(news) ? File.ReadAllBytes(news) : [];
             if (!IsSound(file, document) || (announcements.Length > 0 && !IsSound(news, announcements)))
             {
-                read = changed;
+                known = changed;
                 return;
             }
             mostScore = ReadMostScore(document);
@@ -72,7 +73,7 @@ public sealed class MasterData(string file, ContentArchives archives, ILogger lo
                 if (announcements.Length > 0)
                     Add(zip, NewsName, announcements);
             }
-            (read, archive, version) = (changed, packed.ToArray(), Convert.ToHexString(SHA256.HashData([.. document, .. announcements]))[..16]);
+            (known, archive, version) = (changed, packed.ToArray(), Convert.ToHexString(SHA256.HashData([.. document, .. announcements]))[..16]);
         }
     }
 
@@ -98,7 +99,7 @@ public sealed class MasterData(string file, ContentArchives archives, ILogger lo
         }
     }
 
-    /// <summary>A server does not start with an invalid document, as there is no valid one yet.</summary>
+    /// <exception cref="ArgumentException">There is no valid document yet.</exception>
     private bool IsSound(string name, byte[] document)
     {
         try

@@ -55,18 +55,25 @@ public sealed class MainMenuTests : IDisposable
         Assert.Equal(expected, GameManager.Instance.hardLevelSelected);
     }
 
-    [Theory]
-    [InlineData(0, "L1")]
-    [InlineData(2, "L4")]
-    public void A_checkpoint_that_does_not_count_is_forgotten(int retries, string saved)
+    [Fact]
+    public void A_checkpoint_without_retries_is_not_offered()
     {
         ReloadLevelSession.SaveToFile(new());
-        (Session.LevelRetryCount, Session.currentSavedLevelCode) = (retries, saved);
-        First.OnChapterClick();
+        (Session.LevelRetryCount, Session.currentSavedLevelCode) = (0, "L1");
+        stage.Tap(First.tapToPlay.Node);
         Assert.False(Menu.resumePopUp.Node.IsShown);
-        Assert.False(ReloadLevelSession.HasSavedFile);
-        Assert.Equal("", Session.currentSavedLevelCode);
         Assert.Single(Screens.panelSwitcher.ScreenTraceStack);
+    }
+
+    [Fact]
+    public void A_look_at_another_chapter_leaves_the_checkpoint_alone()
+    {
+        ReloadLevelSession.SaveToFile(new());
+        (Session.LevelRetryCount, Session.currentSavedLevelCode) = (2, "L4");
+        stage.Tap(First.tapToPlay.Node);
+        Assert.False(Menu.resumePopUp.Node.IsShown);
+        Assert.Equal("LevelSelectionScreenV2", Screens.panelSwitcher.CurrentScreenObject!.Name);
+        Assert.Equal((true, "L4"), (ReloadLevelSession.HasSavedFile, Session.currentSavedLevelCode));
     }
 
     [Fact]

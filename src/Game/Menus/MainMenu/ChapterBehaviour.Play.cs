@@ -16,8 +16,7 @@ public sealed partial class ChapterBehaviour
             mainMenu.ShowResumePopUp();
             return;
         }
-        Manager.gameSessionHandler.gameSession?.currentSavedLevelCode = "";
-        ReloadLevelSession.DeleteSavedFile();
+        // The checkpoint of another chapter stays until a mission reaches its own: reading a brief costs nothing.
         mainMenu.CreateLevelBriefScreen();
     }
 

@@ -4,8 +4,10 @@ namespace Velbrand;
 public sealed partial class InputController
 {
     private const int NoFinger = -1;
-    /// <summary>Inches in one frame: a finger this fast is not a tap.</summary>
+    /// <summary>Inches between two glances: a finger this fast is not a tap.</summary>
     private const float FastMove = 0.1f;
+    /// <summary>Seconds between two glances at least. In the short frames of a fast display no finger gets far.</summary>
+    private const double Glance = 0.016;
 
     private int trackedFinger = NoFinger;
     /// <summary>The finger is still down, but has no further effect.</summary>
@@ -15,6 +17,8 @@ public sealed partial class InputController
     private bool isKey;
     private Vector2 touchStartPosition, previousTouchPosition, dragDirection, moveDirection;
     private double touchStartTime;
+    /// <summary>Where the finger was at the last glance, and when that was.</summary>
+    private (Vector2 Place, double Time) glance;
     private Clickable? pressedIcon;
 
     private static bool IsEndless => Mission?.qvPlayerController is not null;
@@ -97,6 +101,7 @@ public sealed partial class InputController
         dragDirection = moveDirection = Vector2.Zero;
         isValidGesture = true;
         touchStartTime = Now;
+        glance = (position, World.Time.RealNow);
         pressedIcon = isKey ? null : Clickable.GetClickableAtPosition(position);
         if (pressedIcon is not null)
         {
@@ -142,7 +147,7 @@ public sealed partial class InputController
     /// <summary>A fast or resting finger is not a tap: it moves the stick or aims, depending on its place.</summary>
     private void Classify(Vector2 position, Vector2 delta)
     {
-        if (isKey || delta.Length() > FastMove * World.Screen.DotsPerInch)
+        if (isKey || IsFast(position))
         {
             BeginGesture(position, delta);
             if (IsEndless)
@@ -153,6 +158,15 @@ public sealed partial class InputController
             touchStartPosition = position;
             BeginGesture(position, delta);
         }
+    }
+
+    private bool IsFast(Vector2 position)
+    {
+        if (World.Time.RealNow - glance.Time < Glance)
+            return false;
+        float way = Vector2.Distance(position, glance.Place);
+        glance = (position, World.Time.RealNow);
+        return way > FastMove * World.Screen.DotsPerInch;
     }
 
     private void BeginGesture(Vector2 position, Vector2 delta)

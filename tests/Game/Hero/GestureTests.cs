@@ -72,6 +72,30 @@ public sealed class GestureTests : IDisposable
         Assert.Equal(["aim Began"], told);
     }
 
+    [Theory]
+    [InlineData(60)]
+    [InlineData(144)]
+    [InlineData(240)]
+    public void A_finger_need_not_be_faster_on_a_faster_display(int rate)
+    {
+        Assert.Equal("", string.Join(", ", Slide(500)));
+        Assert.Equal("aim Began", Slide(1500)[0]);
+
+        List<string> Slide(float speed)
+        {
+            Down(world);
+            for (int i = 1; i <= rate * 0.15f; i++)
+            {
+                stage.World.Touches.Move(1, world + new Vector2(speed * i / rate, 0));
+                stage.World.Frame(1f / rate);
+            }
+            List<string> heard = [.. told];
+            Up(world);
+            told.Clear();
+            return heard;
+        }
+    }
+
     [Fact]
     public void A_second_finger_on_the_world_breaks_off_and_one_on_the_interface_does_not()
     {

@@ -112,4 +112,25 @@ public sealed class CloseFightTests : IDisposable
         wrist.TouchBegan(contact);
         Assert.False(stage.Hero.IsPlayerFallDown);
     }
+
+    [Theory]
+    [InlineData(20)]
+    [InlineData(60)]
+    [InlineData(240)]
+    public void The_wrist_flies_equally_fast_whatever_the_frames(int rate)
+    {
+        EnemyPatrol guard = stage.Guard(100, "Thessin");
+        PlayerControl hero = stage.PutHero(115);
+        hero.PlayerCollider = hero.Node.Add<CapsuleCollider>();
+        hero.isGrounded = guard.Wrist!.Active = true;
+        Routine punch = guard.StartRoutine(guard.ScaleWrist(13));
+        float struck = 0, back = 0;
+        for (; !punch.IsDone; back += 1f / rate)
+        {
+            stage.World.Frame(1f / rate);
+            struck += hero.IsPlayerFallDown ? 0 : 1f / rate;
+        }
+        Assert.Equal(0.2f, struck, 0.06f);
+        Assert.Equal(0.45f, back, 0.1f);
+    }
 }

@@ -3,7 +3,10 @@ namespace Velbrand;
 // The man with the robotic arm: his wrist flies at the hero and comes back. He strikes the last blow in a leap.
 public sealed partial class EnemyPatrol
 {
-    private const float WristStep = 0.008f, ShortOfHero = 2, LeapTime = 0.7f;
+    /// <summary>By how much the wrist stretches in a second.</summary>
+    private const float WristSpeed = 60;
+
+    private const float ShortOfHero = 2, LeapTime = 0.7f;
 
     public void PunchPlayerByThessinRoboticArm()
     {
@@ -17,14 +20,13 @@ public sealed partial class EnemyPatrol
     /// <summary>The wrist flies out and back. Code that hides the wrist meanwhile has ended the punch itself.</summary>
     public IEnumerator<Wait> ScaleWrist(float scaleVal)
     {
-        for (float width = 1; width <= scaleVal; width++)
-            if (StretchWrist(width))
-                yield return WristStep;
-        yield return Wait.Frame;
-        for (float width = scaleVal; width >= 1; width--)
-            if (StretchWrist(width))
-                yield return WristStep;
-        yield return Wait.Frame;
+        for (float width = 1; width < scaleVal && StretchWrist(width); width += WristSpeed * World.Time.Delta)
+            yield return Wait.Frame;
+        // Whoever stands at the end of its way feels it in the next physics step.
+        if (StretchWrist(scaleVal))
+            yield return Clock.Step;
+        for (float width = scaleVal; width >= 1 && StretchWrist(width); width -= WristSpeed * World.Time.Delta)
+            yield return Wait.Frame;
         if (Wrist is not { Active: true })
             yield break;
         ShootingFinished();

@@ -5,6 +5,9 @@ public sealed partial class CameraController
 {
     private const float NearFoes = 30, FarFoes = 70, RoomForFoes = 15, CloserToFoes = 5;
 
+    /// <summary>Units a second.</summary>
+    private const float FastHero = 120;
+
     /// <summary>Guards farther away than this have an arrow.</summary>
     private const float Horizon = 60;
 
@@ -46,9 +49,9 @@ public sealed partial class CameraController
         Vector2 way = HeroPlace - heroBefore;
         climb = hero is not { IsInLadder: true } ? 1 : way.Y != 0 ? MathF.Sign(way.Y) : climb;
         // A fast hero is followed faster.
-        way = Vector2.Abs(way);
-        float longer = MathF.Max(way.X, way.Y);
-        followTime = longer > 2 ? Math.Clamp(1 / longer, 0.1f, UsualFollowTime) : UsualFollowTime;
+        way = Vector2.Abs(way) / MathF.Max(World.Time.Delta, 0.001f);
+        float speed = MathF.Max(way.X, way.Y);
+        followTime = speed > FastHero ? Math.Clamp(FastHero / 2 / speed, 0.1f, UsualFollowTime) : UsualFollowTime;
         heroBefore = HeroPlace;
         ShowInvisibleEnemiesIndicator(currentRoomEnemies);
     }

@@ -6,7 +6,8 @@ namespace Velbrand.Desktop;
 /// <summary>The game in a window of any size, or on the whole screen (F11). It stands still while the player is busy with another window.</summary>
 internal sealed class GameWindow : Game
 {
-    private const int LeastWidth = 960, LeastHeight = 540;
+    /// <summary>Smaller only on a display that has no room for it.</summary>
+    private static readonly System.Numerics.Vector2 least = new(960, 540);
 
     /// <summary>Milliseconds of a frame.</summary>
     private const float MostLoading = 5;
@@ -76,7 +77,7 @@ internal sealed class GameWindow : Game
 
     protected override void LoadContent()
     {
-        Display.KeepAtLeast(Window.Handle, LeastWidth, LeastHeight);
+        Display.KeepAtLeast(Window.Handle, System.Numerics.Vector2.Min(least, Display.Room));
         Device.ShowNotice = SystemNotice.Show;
         painter = new(GraphicsDevice);
         world = Start.Open(options, content.GetAwaiter().GetResult(), PixelSize);

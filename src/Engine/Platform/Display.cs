@@ -27,5 +27,5 @@ public static class Display
 
     public static void Maximise(nint window) => Sdl.MaximiseWindow(window);
 
-    public static void KeepAtLeast(nint window, int width, int height) => Sdl.SetWindowMinimumSize(window, width, height);
+    public static void KeepAtLeast(nint window, Vector2 size) => Sdl.SetWindowMinimumSize(window, (int)size.X, (int)size.Y);
 }

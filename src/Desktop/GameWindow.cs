@@ -127,9 +127,7 @@ internal sealed class GameWindow : Game
             return;
         if (world.Time.Frame == 1)
         {
-            // Some systems need a tenth of a second to find out that they have no sound: the first picture does not wait for it.
-            speaker = Speaker.Open(world.Mixer);
-            speaker?.Paused = isAway;
+            speaker = new(world.Mixer) { Paused = isAway };
             painter.Patience = TimeSpan.FromMilliseconds(MostLoading);
         }
         world.Screen.Size = PixelSize;

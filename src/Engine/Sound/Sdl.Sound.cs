@@ -7,6 +7,7 @@ internal static unsafe partial class Sdl
 {
     public const uint InitSound = 0x10;
     public const ushort Float32 = 0x8120;
+    public const int Stopped = 0;
 
     [StructLayout(LayoutKind.Sequential)]
     public struct SoundFormat
@@ -30,6 +31,9 @@ internal static unsafe partial class Sdl
 
     [LibraryImport(Library, EntryPoint = "SDL_PauseAudioDevice")]
     public static partial void PauseSoundDevice(uint device, int pause);
+
+    [LibraryImport(Library, EntryPoint = "SDL_GetAudioDeviceStatus")]
+    public static partial int GetSoundDeviceStatus(uint device);
 
     [LibraryImport(Library, EntryPoint = "SDL_QueueAudio")]
     public static partial int QueueSound(uint device, void* data, uint bytes);

@@ -1,36 +1,27 @@
 namespace Velbrand.Engine;
 
-/// <summary>Plays a mixer on the sound device, from a thread of its own.</summary>
+/// <summary>Plays a mixer on the sound device, from a thread of its own. Without a device it is silent until there is one.</summary>
 public sealed unsafe class Speaker : IDisposable
 {
     private const int BlockFrames = 2 * Mixer.Block, AheadFrames = 8 * Mixer.Block; // 11 ms and 43 ms
     private const int FrameBytes = 2 * sizeof(float);
 
-    private readonly uint device;
+    /// <summary>Milliseconds from one look for a device to the next.</summary>
+    private const int Patience = 3000;
+
     private readonly Mixer mixer;
     private readonly Thread thread;
-    private volatile bool closing, paused;
+    private readonly ManualResetEventSlim closing = new();
+    private volatile bool paused;
+    /// <summary>0: there is none. Only the thread deals with it.</summary>
+    private uint device;
 
-    private Speaker(uint device, Mixer mixer)
+    public Speaker(Mixer mixer)
     {
-        (this.device, this.mixer) = (device, mixer);
-        mixer.IsPulled = true;
+        this.mixer = mixer;
+        Alsa.KeepQuiet();
         thread = new(Run) { IsBackground = true, Name = "Sound", Priority = ThreadPriority.AboveNormal };
         thread.Start();
-    }
-
-    /// <summary>Null when the machine has no usable sound device. The game then runs on in silence.</summary>
-    public static Speaker? Open(Mixer mixer)
-    {
-        Alsa.KeepQuiet();
-        if (Sdl.InitSubSystem(Sdl.InitSound) != 0)
-            return null;
-        var wanted = new Sdl.SoundFormat { Rate = Mixer.Rate, Samples = Sdl.Float32, Channels = 2, BlockFrames = BlockFrames };
-        uint device = Sdl.OpenSoundDevice(0, 0, wanted, out _, mayDiffer: 0);
-        if (device != 0)
-            return new(device, mixer);
-        Sdl.QuitSubSystem(Sdl.InitSound);
-        return null;
     }
 
     /// <summary>Silent while the game stands still; every sound then goes on where it was.</summary>
@@ -42,28 +33,55 @@ public sealed unsafe class Speaker : IDisposable
 
     public void Dispose()
     {
-        closing = true;
+        closing.Set();
         thread.Join();
-        Sdl.CloseSoundDevice(device);
-        Sdl.QuitSubSystem(Sdl.InitSound);
-        mixer.IsPulled = false;
+        closing.Dispose();
     }
 
     private void Run()
     {
         float[] block = new float[2 * BlockFrames];
-        Sdl.PauseSoundDevice(device, 0);
-        while (!closing)
+        while (!closing.IsSet)
         {
-            if (paused || Sdl.QueuedBytes(device) >= AheadFrames * FrameBytes)
-            {
+            if (device == 0 && !Open())
+                closing.Wait(Patience);
+            else if (Sdl.GetSoundDeviceStatus(device) == Sdl.Stopped)
+                Close(); // somebody has unplugged it
+            else if (paused || Sdl.QueuedBytes(device) >= AheadFrames * FrameBytes)
                 Thread.Sleep(4);
-                continue;
+            else
+            {
+                mixer.Mix(block);
+                fixed (float* data = block)
+                    if (Sdl.QueueSound(device, data, BlockFrames * FrameBytes) != 0)
+                        Thread.Sleep(11); // time passes all the same
             }
-            mixer.Mix(block);
-            fixed (float* data = block)
-                if (Sdl.QueueSound(device, data, BlockFrames * FrameBytes) != 0)
-                    Thread.Sleep(11); // the device has gone: time passes all the same
         }
+        Close();
+    }
+
+    private bool Open()
+    {
+        if (Sdl.InitSubSystem(Sdl.InitSound) != 0)
+            return false;
+        var wanted = new Sdl.SoundFormat { Rate = Mixer.Rate, Samples = Sdl.Float32, Channels = 2, BlockFrames = BlockFrames };
+        device = Sdl.OpenSoundDevice(0, 0, wanted, out _, mayDiffer: 0);
+        if (device == 0)
+        {
+            Sdl.QuitSubSystem(Sdl.InitSound);
+            return false;
+        }
+        Sdl.PauseSoundDevice(device, 0);
+        return mixer.IsPulled = true;
+    }
+
+    private void Close()
+    {
+        if (device == 0)
+            return;
+        mixer.IsPulled = false;
+        Sdl.CloseSoundDevice(device);
+        Sdl.QuitSubSystem(Sdl.InitSound);
+        device = 0;
     }
 }

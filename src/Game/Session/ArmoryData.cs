@@ -56,7 +56,8 @@ public sealed class ArmoryData
     {
         if (GetArmory(objectCode) is not { } weapon)
             return 0;
-        if ((float)ServerTimer.Instance.ServerTimeStamp - weapon.ammoTimeStamp >= GameConstants.AMMO_BUY_TIMEOUT)
+        // Far in the future lies the day of a clock that was wrong.
+        if (MathF.Abs(ServerTimer.Instance.ServerTimeStamp - weapon.ammoTimeStamp) >= GameConstants.AMMO_BUY_TIMEOUT)
         {
             weapon.lastAmmoCost = 0;
             weapon.ammoTimeStamp = 0;

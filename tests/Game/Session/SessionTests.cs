@@ -225,5 +225,9 @@ public sealed class SessionTests : IDisposable
         Assert.Equal(0, armory.GetLastAmmoCost(Constants.GUN));
         armory.UpdateLastAmmoCost(Constants.GUN, 3, false);
         Assert.Equal(4, weapon.lastAmmoCost);
+
+        // The machine's clock was a year ahead and is right again.
+        weapon.ammoTimeStamp = Now + 365 * 86_400;
+        Assert.Equal(0, armory.GetLastAmmoCost(Constants.GUN));
     }
 }

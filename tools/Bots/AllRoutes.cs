@@ -60,10 +60,11 @@ internal sealed partial class AllRoutes(GameContent content, Options options)
     }
 
     /// <summary>Each game runs in a process of its own.</summary>
-    private static End Run(Course course)
+    private End Run(Course course)
     {
         var start = new ProcessStartInfo(Environment.ProcessPath!) { RedirectStandardOutput = true };
-        foreach (string argument in (string[])[course.Level, course.Way, "--seed", $"{course.Seed}", .. course.Hard ? ["--hard"] : Array.Empty<string>()])
+        string[] rate = options.Text("--frame-rate") is { } text ? ["--frame-rate", text] : [];
+        foreach (string argument in (string[])[course.Level, course.Way, "--seed", $"{course.Seed}", .. course.Hard ? ["--hard"] : Array.Empty<string>(), .. rate])
             start.ArgumentList.Add(argument);
         using Process play = Process.Start(start)!;
         string[] said = play.StandardOutput.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries);

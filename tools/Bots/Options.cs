@@ -22,6 +22,7 @@ internal sealed class Options
           --every SECONDS     time between pictures (2)
           --from SECOND       time of the first picture
           --to SECOND         time of the last picture; a route ends there
+          --frame-rate N      frames a second (60), or uneven ones, such as 20-144
 
         A route:
           --hard              play on hard
@@ -67,7 +68,7 @@ internal sealed class Options
 
     private static readonly string[] switches = ["--hard", "--normal", "--alone", "--keys", "--say", "--pace", "--breaks"];
     private static readonly string[] values =
-        ["--skip", "--at", "--steps", "--careless", "--seed", "--seeds", "--routes", "--after", "--film", "--every", "--from", "--to", "--hours", "--trace", "--raids", "--only", "--event"];
+        ["--skip", "--at", "--steps", "--careless", "--seed", "--seeds", "--routes", "--after", "--film", "--every", "--from", "--to", "--hours", "--trace", "--raids", "--only", "--event", "--frame-rate"];
 
     private readonly Dictionary<string, string> given = [];
 

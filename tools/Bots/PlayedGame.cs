@@ -1,13 +1,12 @@
 namespace Velbrand.Bots;
 
 /// <summary>
-/// The running game for a bot: it sees where things are, touches the screen, and time passes in equal frames.
+/// The running game for a bot: it sees where things are, touches the screen, and time passes in frames.
 /// Nothing is drawn unless pictures are saved.
 /// </summary>
 public sealed class PlayedGame : IDisposable
 {
-    private const float FrameLength = 1 / 60f;
-
+    private readonly FrameTimes times = new();
     private readonly List<Exception> faults = [];
     private bool isFighting, hadTurn;
     private double slept;
@@ -98,10 +97,11 @@ public sealed class PlayedGame : IDisposable
 
     public void Frame()
     {
+        float length = times.Next();
         if (Pace is null)
-            World.Frame(FrameLength, Draw);
+            World.Frame(length, Draw);
         else
-            Pace.Frame(FrameLength);
+            Pace.Frame(length);
         CountFights();
         Framed?.Invoke();
     }

@@ -12,6 +12,8 @@ Environment.SetEnvironmentVariable("VELBRAND_DATA", folder);
 try
 {
     var options = Options.Read(args);
+    if (options.Text("--frame-rate") is { } rate)
+        FrameTimes.Set(rate);
     var content = new GameContent(ContentFolder.Find());
     return options switch
     {

@@ -2,10 +2,11 @@ namespace Velbrand.Bots;
 
 public sealed partial class SkilledPlayer
 {
-    private const float Near = 0.6f;
-
     private float heldAt;
     private double heldSince;
+
+    /// <summary>In a long frame the hero walks farther than that.</summary>
+    private float Near => MathF.Max(0.6f, 24 * game.World.Time.RealDelta);
 
     /// <summary>Walks along the floor, through the doors on the way.</summary>
     public void Walk(float to, float seconds = 60, bool stopAtThings = false)

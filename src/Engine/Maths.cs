@@ -8,6 +8,9 @@ public static class Maths
 
     public static Vector3 Mix(Vector3 from, Vector3 to, float part) => Vector3.Lerp(from, to, Math.Clamp(part, 0, 1));
 
+    /// <summary>Some things go a part of the rest of their way in each frame of 1/60 s. This is the part for a frame of another length.</summary>
+    public static float Share(float part, float time) => 1 - MathF.Pow(1 - Math.Clamp(part, 0, 1), 60 * time);
+
     /// <summary>
     /// Follows a target as if by a spring that never swings over: it sets off gently, also when the target jumps, and reaches a target
     /// at rest in about twice the smooth time.

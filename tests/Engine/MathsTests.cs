@@ -23,6 +23,18 @@ public sealed class MathsTests
     }
 
     [Theory]
+    [InlineData(20)]
+    [InlineData(60)]
+    [InlineData(240)]
+    public void A_share_of_the_rest_each_frame_leads_equally_far_whatever_the_frames(int rate)
+    {
+        float place = 0;
+        for (int i = 0; i < rate; i++)
+            place = Maths.Mix(place, 100, Maths.Share(0.02f, 1f / rate));
+        Assert.Equal(70.2f, place, 0.1f);
+    }
+
+    [Theory]
     [InlineData(1, 0, 0, 1, 90)]
     [InlineData(1, 0, -3, 0, 180)]
     [InlineData(0, 2, 1, 1, 45)]

@@ -43,7 +43,7 @@ internal sealed class LossMark(Component owner, Node piece)
     {
         for (float time = 0; time < ShrinkTime; time += owner.World.Time.Delta)
         {
-            Width *= 1 - time / ShrinkTime;
+            Width *= 1 - Maths.Share(time / ShrinkTime, owner.World.Time.Delta);
             yield return Wait.Frame;
         }
         (Width, Shrinking) = (0, null);

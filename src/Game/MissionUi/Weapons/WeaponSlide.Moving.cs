@@ -79,7 +79,7 @@ public sealed partial class WeaponSlide
         {
             elapsed += World.Time.Delta;
             // Moves from its present place, so it slows down towards the end.
-            SlideX = float.Lerp(SlideX, target, Math.Min(elapsed / duration, 1));
+            SlideX = float.Lerp(SlideX, target, Maths.Share(elapsed / duration, World.Time.Delta));
             yield return Wait.Frame;
         }
         SlideX = target;

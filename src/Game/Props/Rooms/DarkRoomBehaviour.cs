@@ -96,7 +96,7 @@ public sealed class DarkRoomBehaviour : Component, IRecorded
     {
         for (float time = 0f; time <= FadeTime; time += World.Time.Delta)
         {
-            cover.Colour = Colour.Mix(cover.Colour, target, time / FadeTime);
+            cover.Colour = Colour.Mix(cover.Colour, target, Maths.Share(time / FadeTime, World.Time.Delta));
             yield return Wait.Frame;
         }
         cover.Colour = target;

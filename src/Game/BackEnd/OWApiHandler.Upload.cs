@@ -15,7 +15,7 @@ public sealed partial class OWApiHandler
     /// <summary>Quitting waits for the last upload. A player who comes back may have played on another computer.</summary>
     public override void Noticed(Notice notice)
     {
-        if (notice == Notice.CameBack)
+        if (notice is Notice.CameBack or Notice.GotFocus)
             nextLook = 0;
         if (notice == Notice.Quitting)
             SpinWait.SpinUntil(() => upload is null or { IsDone: true }, LastUploadTime);

@@ -88,10 +88,15 @@ internal sealed class Computer : IDisposable
     });
 
     /// <summary>The player comes back to the window, which has stood open.</summary>
-    public void ComeBack() => Do(static game => game.World.Tell(Notice.CameBack));
+    public void ComeBack() => Do(static game => game.World.Tell(Notice.GotFocus));
 
-    /// <summary>Until he has that much, or is asked something.</summary>
-    public void Await(long intel) => Do(game => game.Until(() => game.Manager.IsIdleInMenu && game.Player.intel == intel));
+    /// <summary>Until he has that much, which takes a minute at most.</summary>
+    public void Await(long intel) => Do(game =>
+    {
+        double start = game.World.Time.RealNow;
+        game.Until(() => game.Manager.IsIdleInMenu && game.Player.intel == intel);
+        Assert.InRange(game.World.Time.RealNow - start, 0, 60);
+    });
 
     public void Link(string name, string code)
     {

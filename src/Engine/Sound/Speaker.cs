@@ -46,7 +46,11 @@ public sealed unsafe class Speaker : IDisposable
             if (device == 0 && !Open())
                 closing.Wait(Patience);
             else if (Sdl.GetSoundDeviceStatus(device) == Sdl.Stopped)
-                Close(); // somebody has unplugged it
+            {
+                // Somebody has unplugged it: the system takes a moment to choose another one.
+                Close();
+                closing.Wait(Patience / 10);
+            }
             else if (paused || Sdl.QueuedBytes(device) >= AheadFrames * FrameBytes)
                 Thread.Sleep(4);
             else

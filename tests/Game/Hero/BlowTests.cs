@@ -235,6 +235,17 @@ public sealed class BlowTests : IDisposable
         stage.WaitFor(hero.CanPlayerMoveUsingJoystick);
     }
 
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void Pressed_against_a_wall_he_strikes_without_passing_through_it(bool left)
+    {
+        FieldStage.Block(FieldStage.Site + new Vector2(3, 10), new(2, 20));
+        EnemyPatrol guard = stage.Guard(-0.2f, left);
+        hero.StabEnemyWithKnife(guard, false);
+        stage.WaitFor(hero.CanPlayerMoveUsingJoystick);
+        Assert.InRange(stage.Way.X, -5, 1);
+    }
+
     [Fact]
     public void Rolling_on_after_a_long_leap_he_knocks_a_guard_over()
     {

@@ -13,7 +13,12 @@ internal sealed class Striking(PlayerControl hero, EnemyPatrol enemy) : Stab(her
         Play(Hero.HoldsShoeKnife ? "ShoeKnifeKick" : "KnifeGroundAttack");
         float side = enemy.IsFacingRight ? Reach : -Reach;
         if (!HasFloorBefore(side))
+        {
             side = enemy.Node.Place.X < Hero.Node.Place.X ? Reach : -Reach;
+            // The enemy has pressed him against a wall.
+            if (!HasFloorBefore(side) && HasFloorBefore(-side))
+                side = -side;
+        }
         Carry(Hero.Node.Position with { X = enemy.Node.Place.X + side }, StepTime);
         Hero.IsFacingRight = side < 0;
         if (Hero.HoldsShoeKnife)

@@ -47,6 +47,22 @@ public sealed class BossTests : IDisposable
         Assert.False(boss.isJumping);
     }
 
+    [Theory]
+    [InlineData(14, true)]
+    [InlineData(0, false)]
+    public void Flying_on_from_where_he_hung_he_hangs_again_unless_he_reaches_the_floor(float to, bool hangs)
+    {
+        boss.Node.Position = boss.Node.Position with { Y = 20 };
+        boss.Pretend(static boss => new HangingInAir(boss));
+        boss.playerDetected = boss.isPlayerVisible = true;
+        boss.playerPrevPosition = new(110, to, 0);
+        boss.StartJump(false);
+        for (int i = 0; i < 50 && boss.isDashing; i++)
+            stage.World.Frame(0.02f);
+        Assert.Equal(to, boss.Node.Position.Y, 1f);
+        Assert.Equal(hangs, boss.isPaused);
+    }
+
     [Fact]
     public void In_the_air_the_boss_aims_at_a_hero_who_hangs_beside_him()
     {

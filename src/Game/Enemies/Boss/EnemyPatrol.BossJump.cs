@@ -21,6 +21,9 @@ public sealed partial class EnemyPatrol
         rigidBody.Frozen = Axes.Rotation;
         Sound.Play(vantrelPhysicalSource, "sfx_vantrel_dash", Sound.AnyPitch);
 
+        // The clip in which he hangs and aims has to begin anew where he arrives.
+        if (hung)
+            animator.Fire("JumpPose");
         float level = isOnStairCases && player is { OnInclinedPath: true } ? 5 : 2;
         if (MathF.Abs(Node.Position.Y - playerPrevPosition.Y) < level)
             StartLevelDash(flight, hung);

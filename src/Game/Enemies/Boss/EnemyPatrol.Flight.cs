@@ -26,7 +26,7 @@ public sealed partial class EnemyPatrol
     {
         bool enters = vantrelSpawned;
         if (deed is Flying flight)
-            GoOn(flight, flight is { IsJumping: true, Rises: true } ? new HangingInAir(this) : null);
+            GoOn(flight, flight is { IsJumping: true, Rises: true } || EndsInAir() ? new HangingInAir(this) : null);
         if (!isPaused)
             boxCollider.Offset = vantrelColliderOffset;
         Node.Position = new(playerCollided ? Node.Position.X : playerPrevPosition.X, playerPrevPosition.Y, Node.Position.Z);
@@ -124,6 +124,14 @@ public sealed partial class EnemyPatrol
 
         bool IsFloorBelow(Vector2 from, float reach, out Hit hit) =>
             World.Physics.Find(Probe.Line(from, from - new Vector2(0, reach)), Layers.Ground, out hit);
+    }
+
+    /// <summary>The boss has flown from one place in the air to another.</summary>
+    private bool EndsInAir()
+    {
+        const float onFloor = 2;
+        Vector2 target = new(playerPrevPosition.X, playerPrevPosition.Y);
+        return !World.Physics.Find(Probe.Line(target, target - new Vector2(0, onFloor)), Layers.Ground, out _);
     }
 
     private Vector3 Before(PlayerControl hero) => new(hero.Node.Position.X - Side * ShortOfVictim, hero.Node.Position.Y, Node.Position.Z);

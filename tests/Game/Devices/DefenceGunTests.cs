@@ -42,6 +42,7 @@ public sealed class DefenceGunTests : IDisposable
         wall.Add<BoxCollider>().Size = new(1, 20);
         Stand(new(136, 10));
         Assert.Equal((true, false, false), (gun.playerDetected, gun.isPlayertargeted, Hero.IsPlayerInCombatMode));
+        Assert.False(Mission.enemyController.CanEnemiesTargetPlayer());
         wall.Destroy();
         stage.Wait(0.1f);
         Assert.True(gun.isPlayertargeted);

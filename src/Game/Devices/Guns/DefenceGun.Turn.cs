@@ -17,7 +17,8 @@ public abstract partial class DefenceGun
     /// <summary>A leap that is under way when the gun takes aim delays the hero's turn.</summary>
     protected virtual bool WaitsForLanding => false;
 
-    public bool IsInFight => !isDead && playerDetected;
+    /// <summary>A gun that waits for the hero behind an obstacle is in no fight: he would never get a turn.</summary>
+    public bool IsInFight => !isDead && playerDetected && (isPlayertargeted || isShooting || player is not { } hero || !CheckForGround(hero.bounds.Centre));
 
     public bool IsAiming => !isDead && !isHacked && isPlayertargeted;
 

@@ -246,14 +246,21 @@ public sealed class BlowTests : IDisposable
         Assert.InRange(stage.Way.X, -5, 1);
     }
 
-    [Fact]
-    public void Rolling_on_after_a_long_leap_he_knocks_a_guard_over()
+    [Theory]
+    [InlineData(6), InlineData(9)]
+    public void Rolling_on_after_a_long_leap_he_knocks_a_guard_over_before_they_meet(float ahead)
     {
         stage.Aim(new(40, 82.5f));
         stage.LiftFinger();
         stage.WaitFor(() => hero.inJumpEndAnim);
-        EnemyPatrol guard = stage.Guard(stage.Way.X + 6);
-        stage.WaitFor(() => guard.IsEnemyFallDown, 1);
+        EnemyPatrol guard = stage.Guard(stage.Way.X + ahead);
+        float place = guard.Node.Place.X, gap = float.MaxValue;
+        stage.WaitFor(() =>
+        {
+            gap = MathF.Min(gap, place - hero.Node.Place.X);
+            return guard.IsEnemyFallDown;
+        }, 1);
+        Assert.InRange(gap, 2, 5);
     }
 
     [Fact]

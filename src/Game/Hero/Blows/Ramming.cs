@@ -80,7 +80,8 @@ internal sealed class Ramming(PlayerControl hero)
     /// <summary>The first guard on the rest of the way.</summary>
     public EnemyPatrol? StandingGuardFrom(Vector2 start)
     {
-        Vector2 way = hero.jumpFinalPosition - start;
+        // A hero who rolls has passed the place that he aimed at.
+        Vector2 way = hero.deed is Landing ? new(KickReach * hero.Ahead, 0) : hero.jumpFinalPosition - start;
         return way != Vector2.Zero && hero.World.Physics.Find(Probe.Ray(start, way, way.Length()), Layers.Enemy | Layers.Ground, out Hit hit)
             && hit.Node.Layer == Layers.Enemy && hit.Node.GetAbove<EnemyPatrol>() is { isEnemyDied: false, IsEnemyFallDown: false } guard
             && !guard.IsEnemyDisabled() ? guard : null;

@@ -40,6 +40,27 @@ public sealed class MapTests
         Assert.Equal(1000, stage.World.Find("Camera")!.Get<Camera>()!.FlatSize, 1f);
     }
 
+    [Theory]
+    [InlineData(0.3f)]
+    [InlineData(1.6f)]
+    public void A_choice_beside_an_old_level_closes_when_the_map_turns_to_the_new_one(float moment)
+    {
+        using MainMenuStage stage = Open(static () => GameManager.Instance.recentCompletedLevel = 4, Won(1), Won(2), Won(3), Won(4), Next(5, isOpened: false));
+        stage.Pass(moment);
+        stage.Tap(At(stage, 4).Node);
+        stage.Pass(0.5f);
+        Assert.NotNull(Choice(stage));
+        stage.Pass(2.8f - moment - 0.5f);
+        Assert.Null(Choice(stage));
+        Assert.Equal(550, stage.World.Find("Camera")!.Get<Camera>()!.FlatSize, 1f);
+        stage.Pass(3);
+        Assert.True(At(stage, 5).currentIcon.IsShown);
+        Assert.Equal(1000, stage.World.Find("Camera")!.Get<Camera>()!.FlatSize, 1f);
+        stage.Tap(At(stage, 4).Node);
+        stage.Pass(0.8f);
+        Assert.NotNull(Choice(stage));
+    }
+
     [Fact]
     public void Replaying_an_early_level_opens_nothing()
     {

@@ -59,6 +59,7 @@ public sealed partial class Level
     {
         if (levelName != levelCode)
             return;
+        CloseChoice();
         if (levelNo % LevelsOfPart != 1 && flight is { } marker)
         {
             Vector3 way = Node.Position - previousPos;
@@ -90,7 +91,11 @@ public sealed partial class Level
         line.Parent?.Get<Image>()?.On = false;
     }
 
-    public void CameraZoomDelay() => OnCameraZoomIn?.Invoke(Node.Place);
+    public void CameraZoomDelay()
+    {
+        CloseChoice();
+        OnCameraZoomIn?.Invoke(Node.Place);
+    }
 
     public void PlayUnlockAnimAfterZoomIn() => Node.Get<Animator>()?.Play("UnlockLevel");
 
@@ -128,6 +133,9 @@ public sealed partial class Level
     }
 
     public void ZoomOutAnimation() => OnCameraZoomOut?.Invoke();
+
+    /// <summary>The camera turns away from the level that the player has tapped meanwhile.</summary>
+    private static void CloseChoice() => DifficultyLevelSelectionScreen.OnMap?.OnClickedDismissButton();
 
     public void StarAnimationCompleted()
     {

@@ -19,6 +19,7 @@ public sealed class Banners : HudPart
     private Vector2? detectedAt;
     private double detectionRingsUntil;
     private Node? checkpointNote;
+    private Vector2 checkpointAt;
 
     /// <summary>A fight begins.</summary>
     internal void ShowDetected()
@@ -40,9 +41,14 @@ public sealed class Banners : HudPart
 
     internal void HangDetected()
     {
+        var speech = new Vector2(0, SpeechHeight);
+        bool isTalk = Dialogues is { displaying: true };
         Area banner = playerDetectedText.Area!;
         Vector2 place = detectedAt ??= banner.AnchoredPosition;
-        banner.AnchoredPosition = Dialogues is { displaying: true } ? place - new Vector2(0, SpeechHeight) : place;
+        banner.AnchoredPosition = isTalk ? place - speech : place;
+        // Otherwise the note would lie over the icon of the next door.
+        if (checkpointNote is { Gone: false, Area: { } note })
+            note.AnchoredPosition = isTalk ? checkpointAt : checkpointAt + speech;
     }
 
     internal void HideDetected()
@@ -64,6 +70,8 @@ public sealed class Banners : HudPart
             return;
         }
         checkpointNote = World.Resources.Load<Template>("Prefabs/DevPrefabs/QuestPopUp")?.Build(parent: Node);
+        checkpointAt = checkpointNote?.Area?.AnchoredPosition ?? default;
+        HangDetected();
         checkpointNote?.GetBelow<QuestPopUp>(hidden: true)?.ShowQuestPopUp(Invariant.Upper(LocalizationManager.Instance.GetText("TL44")), "", "");
         SoundManager.Instance.PlayUISound("sfx_checkpoint_reached", uiSourceIndex: 2);
     }

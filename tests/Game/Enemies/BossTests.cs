@@ -64,6 +64,17 @@ public sealed class BossTests : IDisposable
     }
 
     [Fact]
+    public void In_the_air_he_takes_no_steps_towards_a_hero_who_passes_far_away()
+    {
+        boss.Node.Position = boss.Node.Position with { Y = 20 };
+        boss.Pretend(static boss => new HangingInAir(boss));
+        boss.playerDetected = boss.isPlayerVisible = true;
+        stage.PutHero(220).Node.Position = new(220, 20, 0);
+        boss.MoveEnemyToNearPlayerForShooting();
+        Assert.True(boss.isPaused);
+    }
+
+    [Fact]
     public void In_the_air_the_boss_aims_at_a_hero_who_hangs_beside_him()
     {
         stage.Hero.Pretend(static hero => new Hovering(hero, default, default));

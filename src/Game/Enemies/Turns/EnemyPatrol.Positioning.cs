@@ -16,7 +16,7 @@ public sealed partial class EnemyPatrol
     public void MoveEnemyToNearPlayerForShooting()
     {
         const float ahead = 12, hurry = 1.2f;
-        if (player is { } hero && MathF.Abs(hero.Node.Position.Y - Node.Position.Y) < 1.5f && !CanSeePlayerInSecondaryScope())
+        if (!isPaused && player is { } hero && MathF.Abs(hero.Node.Position.Y - Node.Position.Y) < 1.5f && !CanSeePlayerInSecondaryScope())
         {
             speed = Side * hurry * propertiesComponent.walkSpeed;
             Vector3 place = Node.Position + new Vector3(Side * ahead, 0, 0);

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Microsoft.Xna.Framework;
 using Microsoft.Xna.Framework.Graphics;
 
@@ -25,6 +26,9 @@ internal sealed class GameWindow : Game
 
     /// <summary>Whether the player is in another window. A window that never had the focus does not pause.</summary>
     private bool isAway, hadFocus;
+
+    /// <summary>Runs since the last frame began.</summary>
+    private readonly Stopwatch frame = Stopwatch.StartNew();
 
     private GameWindow(Options options, Task<GameContent> content)
     {
@@ -121,10 +125,12 @@ internal sealed class GameWindow : Game
 
     protected override void Draw(GameTime time)
     {
-        if (isAway)
-            Thread.Sleep(50);
-        if (!wasSeen)
+        if (!IsDue())
+        {
+            hasPicture = false;
             return;
+        }
+        frame.Restart();
         if (world.Time.Frame == 1)
         {
             speaker = new(world.Mixer) { Paused = isAway };
@@ -133,6 +139,24 @@ internal sealed class GameWindow : Game
         world.Screen.Size = PixelSize;
         world.Frame(isAway ? 0 : (float)time.ElapsedGameTime.TotalSeconds, draw);
         memory.Note(PixelSize, world.Screen.IsWhole, Display.IsMaximised(Window.Handle));
+    }
+
+    /// <summary>
+    /// Waits where the driver does not wait for the display, which would take the whole processor. While the player is away nothing moves:
+    /// a picture now and then repairs what other windows have wiped.
+    /// </summary>
+    private bool IsDue()
+    {
+        if (isAway || !wasSeen)
+        {
+            Thread.Sleep(50);
+            return wasSeen && frame.ElapsedMilliseconds > 500;
+        }
+        // A little less than a picture lasts: a driver that does wait is never made late.
+        double rest = 900.0 / Display.Rate(Window.Handle) - frame.Elapsed.TotalMilliseconds;
+        if (rest >= 1)
+            Thread.Sleep((int)rest);
+        return true;
     }
 
     /// <summary>Without a new frame the last one stays on the screen.</summary>

@@ -25,6 +25,10 @@ public static class Display
 
     public static bool IsMaximised(nint window) => (Sdl.GetWindowFlags(window) & Sdl.Maximised) != 0;
 
+    /// <summary>How many pictures the display with this window shows in a second; 60 where that is unknown.</summary>
+    public static int Rate(nint window) =>
+        Sdl.GetCurrentDisplayMode(Sdl.GetWindowDisplayIndex(window), out Sdl.DisplayMode mode) == 0 && mode.Rate > 0 ? mode.Rate : 60;
+
     public static void Maximise(nint window) => Sdl.MaximiseWindow(window);
 
     public static void KeepAtLeast(nint window, Vector2 size) => Sdl.SetWindowMinimumSize(window, (int)size.X, (int)size.Y);

@@ -34,11 +34,11 @@ public sealed class PictureBuildTests : IDisposable
 
     private static string Box(string colour, int x, int y, int size) => $"""<path fill="{colour}" d="M{x},{y} h{size} v{size} h-{size} Z"/>""";
 
-    private PictureIndex Build()
+    private PictureIndex Build(string output = "out", string store = "store")
     {
         var drawings = new Drawings(root);
-        new PictureBuild(drawings, Path.Combine(root, "out/pictures"), Path.Combine(root, "store"), "1").Run(new PicturePlan(root, drawings).Groups);
-        return new(new ContentFolder(Path.Combine(root, "out")));
+        new PictureBuild(drawings, Path.Combine(root, output, "pictures"), Path.Combine(root, store), "1").Run(new PicturePlan(root, drawings).Groups);
+        return new(new ContentFolder(Path.Combine(root, output)));
     }
 
     /// <summary>The colour at a point of the drawing: "#FF0000", or "" for nothing.</summary>
@@ -116,18 +116,35 @@ public sealed class PictureBuildTests : IDisposable
     [Fact]
     public void Only_what_has_changed_is_drawn_again()
     {
-        Draw("Art/icons/lock", Box(Red, 0, 0, 8));
-        Draw("Art/props/crate", Box(Red, 0, 0, 8));
-        Draw("Art/props/barrel", Box(Red, 0, 0, 8));
+        int Drawn() => Directory.GetFiles(Path.Combine(root, "store")).Length;
+        foreach (string name in (string[])["icons/lock", "props/crate", "props/barrel", "props/sack"])
+            Draw("Art/" + name, Box(Red, 0, 0, 8));
         Build();
         string icons = Path.Combine(root, "out/pictures/interface.pictures");
-        DateTime before = File.GetLastWriteTimeUtc(icons);
+        (DateTime before, int drawn) = (File.GetLastWriteTimeUtc(icons), Drawn());
         Draw("Art/props/crate", Box(Blue, 0, 0, 8));
         File.Delete(Path.Combine(root, "pictures/Art/props/barrel.svg"));
         PictureIndex pictures = Build();
-        Assert.Equal(before, File.GetLastWriteTimeUtc(icons));
-        Assert.Equal(Blue, ColourAt(pictures["Art/props/crate"], 1, 1));
+        Assert.Equal((before, drawn + 1), (File.GetLastWriteTimeUtc(icons), Drawn()));
+        Assert.Equal((Blue, Red), (ColourAt(pictures["Art/props/crate"], 1, 1), ColourAt(pictures["Art/props/sack"], 1, 1)));
         Assert.Null(pictures.Find("Art/props/barrel"));
+    }
+
+    [Fact]
+    public void A_build_that_was_cut_off_leaves_no_trace()
+    {
+        Draw("Art/props/crate", Box(Red, 0, 0, 8));
+        Draw("Art/props/sack", "<text/>");
+        Assert.Throws<AggregateException>(() => Build());
+        Draw("Art/props/sack", Box(Blue, 0, 0, 8));
+        Build();
+        // the power went while this group was written
+        File.Delete(Path.Combine(root, "out/pictures/props.stamp"));
+        File.WriteAllText(Path.Combine(root, "out/pictures/props.pixels"), "half");
+        Build();
+        Build("clean", "clean store");
+        foreach (string file in Directory.GetFiles(Path.Combine(root, "clean/pictures")))
+            Assert.Equal(File.ReadAllBytes(file), File.ReadAllBytes(Path.Combine(root, "out/pictures", Path.GetFileName(file))));
     }
 
     [Theory]
@@ -149,7 +166,7 @@ public sealed class PictureBuildTests : IDisposable
     public void A_fault_names_its_document(string document, string text, string told)
     {
         Write(document, text);
-        InvalidDataException wrong = Assert.Throws<InvalidDataException>(Build);
+        InvalidDataException wrong = Assert.Throws<InvalidDataException>(() => Build());
         Assert.StartsWith(document + ": ", wrong.Message);
         Assert.Contains(told, wrong.Message);
     }

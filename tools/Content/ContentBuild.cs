@@ -1,5 +1,8 @@
 using System.Reflection;
 using System.Security.Cryptography;
+using System.Text;
+using Concentus;
+using SkiaSharp;
 using Velbrand.Sounds;
 
 namespace Velbrand.Content;
@@ -29,7 +32,7 @@ internal sealed class ContentBuild(string repository)
     {
         string inter = typeof(ContentBuild).Assembly.GetCustomAttributes<AssemblyMetadataAttribute>().Single(a => a.Key == "Inter").Value!;
         string packages = Path.Combine(repository, "tools/Content/Fonts");
-        FontBuild.Run(content, output, inter, new(packages, StoreOf("fonts")), StampOf("tools/Content/Fonts", "tools/Content/Fonts/package-lock.json"));
+        FontBuild.Run(content, output, inter, new(packages, StoreOf("fonts")), StampOf("tools/Content/Fonts", typeof(SKCanvas), "tools/Content/Fonts/package-lock.json"));
     }
 
     /// <summary>One after the other: each keeps all cores busy, and together they would need twice the memory.</summary>
@@ -45,13 +48,13 @@ internal sealed class ContentBuild(string repository)
         var plan = new PicturePlan(content, drawings);
         foreach (string fault in plan.Faults)
             Console.WriteLine($"content warning: {fault}");
-        string tool = StampOf("tools/Content/Pictures", "src/Engine/Content/PictureFile.cs");
+        string tool = StampOf("tools/Content/Pictures", typeof(SKCanvas), "src/Engine/Content/PictureFile.cs");
         new PictureBuild(drawings, Path.Combine(output, "pictures"), StoreOf("pictures"), tool).Run(plan.Groups);
     }
 
     private void BuildSounds()
     {
-        string tool = StampOf("tools/Sounds", "src/Engine/Sound/SoundFile.cs");
+        string tool = StampOf("tools/Sounds", typeof(OpusCodecFactory), "src/Engine/Sound/SoundFile.cs", "src/Engine/Sound/Recording.cs");
         var sounds = new SoundBuild(Path.Combine(content, "sounds"), Path.Combine(output, "sounds"), StoreOf("sounds"), tool);
         if (sounds.Run(new Progress("Making the sounds").Show) is var made and > 0)
             Console.WriteLine($"  {made} sounds");
@@ -75,14 +78,16 @@ internal sealed class ContentBuild(string repository)
 
     private string StoreOf(string kind) => Path.Combine(store, kind);
 
-    /// <summary>A hash of the code that builds a kind of content: when it changes, all of that kind is built again.</summary>
-    private string StampOf(string folder, string format)
+    /// <summary>Stands for the code that builds a kind of content: when it changes, all of that kind is built again. Comments do not count.</summary>
+    private string StampOf(string folder, Type library, params string[] formats)
     {
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+        hash.AppendData(library.Module.ModuleVersionId.ToByteArray());
         string objects = $"{Path.DirectorySeparatorChar}obj{Path.DirectorySeparatorChar}";
         IEnumerable<string> code = Directory.EnumerateFiles(Path.Combine(repository, folder), "*.cs", SearchOption.AllDirectories).Where(f => !f.Contains(objects));
-        foreach (string file in code.Order(StringComparer.Ordinal).Append(Path.Combine(repository, format)))
-            hash.AppendData(File.ReadAllBytes(file));
+        foreach (string file in code.Order(StringComparer.Ordinal).Concat(formats.Select(f => Path.Combine(repository, f))))
+            foreach (string line in File.ReadLines(file).Select(l => l.Trim()).Where(l => !l.StartsWith("//")))
+                hash.AppendData(Encoding.UTF8.GetBytes(line + "\n"));
         return Convert.ToHexString(hash.GetHashAndReset());
     }
 }

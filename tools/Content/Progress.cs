@@ -7,6 +7,8 @@ namespace Velbrand.Content;
 internal sealed class Progress(string what)
 {
     private const string EraseLine = "\e[K";
+    /// <summary>Pictures, or seconds of sound, that are soon done.</summary>
+    private const int Few = 100;
     private static readonly TextWriter terminal = OpenTerminal();
 
     private readonly Lock turn = new();
@@ -20,7 +22,7 @@ internal sealed class Progress(string what)
         {
             if (percent <= shown)
                 return;
-            if (shown < 0)
+            if (shown < 0 && all > Few)
                 Console.Error.WriteLine($"{what}, once: it may take a minute");
             shown = percent;
             // Whatever else is written next covers it.

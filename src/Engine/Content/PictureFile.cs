@@ -3,29 +3,36 @@ using System.Text;
 
 namespace Velbrand.Engine;
 
-/// <summary>How the content build writes down a group of pages and what lies on them.</summary>
+/// <summary>
+/// How the content build writes down pictures and the pages on which they lie. Each picture stands by itself: a file of many is
+/// their number, followed by what was written for each.
+/// </summary>
 public static class PictureFile
 {
     public const string Ending = ".pictures", PixelEnding = ".pixels";
     /// <summary>Counts up with every change of this form or of the way in which pages are packed.</summary>
-    private const int Version = 2;
+    private const int Version = 3;
 
-    /// <param name="pages">All in one file: each with the place at which its pixels begin there.</param>
-    public static void Write(Stream output, IReadOnlyList<(PicturePage Page, long Start)> pages, IReadOnlyCollection<Sprite> sprites)
+    /// <summary>Begins a file. Its pictures follow; their pixels lie in another file, in the same order.</summary>
+    public static void Begin(Stream output, int pictures)
     {
         using var to = new BinaryWriter(output, Encoding.UTF8, leaveOpen: true);
         to.Write(Version);
-        to.Write(pages.Count);
-        foreach ((PicturePage page, long start) in pages)
+        to.Write(pictures);
+    }
+
+    /// <param name="pages">Each with the number of bytes that its packed pixels take.</param>
+    public static void Write(Stream output, IReadOnlyList<(PicturePage Page, int Length)> pages, Sprite sprite)
+    {
+        using var to = new BinaryWriter(output, Encoding.UTF8, leaveOpen: true);
+        to.Write((short)pages.Count);
+        foreach ((PicturePage page, int length) in pages)
         {
-            to.Write(start);
+            to.Write(length);
             to.Write(page.Width);
             to.Write(page.Height);
         }
-        var numbers = pages.Index().ToDictionary(static p => p.Item.Page, static p => p.Index);
-        to.Write(sprites.Count);
-        foreach (Sprite sprite in sprites)
-            Write(to, sprite, numbers);
+        Write(to, sprite, pages.Index().ToDictionary(static p => p.Item.Page, static p => p.Index));
     }
 
     /// <param name="file">Where the pixels lie in the content.</param>
@@ -34,14 +41,16 @@ public static class PictureFile
         using var from = new BinaryReader(input, Encoding.UTF8, leaveOpen: true);
         if (from.ReadInt32() != Version)
             throw new InvalidDataException("The pictures were built for another version of the game: build again.");
-        int first = pages.Count;
+        long next = 0;
         for (int left = from.ReadInt32(); left > 0; left--)
         {
-            long start = from.ReadInt64();
-            pages.Add(new(() => content.Open(file, start), file, from.ReadInt32(), from.ReadInt32()));
-        }
-        for (int left = from.ReadInt32(); left > 0; left--)
-        {
+            int first = pages.Count;
+            for (int more = from.ReadInt16(); more > 0; more--)
+            {
+                long start = next;
+                next += from.ReadInt32();
+                pages.Add(new(() => content.Open(file, start), file, from.ReadInt32(), from.ReadInt32()));
+            }
             Sprite sprite = ReadSprite(from, pages, first);
             sprites[sprite.Name] = sprite;
         }

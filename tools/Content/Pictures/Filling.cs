@@ -5,7 +5,7 @@ internal sealed class Filling
 {
     public Filling(List<Cut> cuts, int size)
     {
-        Packer = new(size, PictureGroup.Gap);
+        Packer = new(size, PictureLayout.Gap);
         foreach (Cut cut in cuts)
             if (Packer.Place(cut.Width, cut.Height) is var (x, y))
                 Placed.Add((cut, x, y));

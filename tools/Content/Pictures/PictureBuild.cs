@@ -1,9 +1,10 @@
+using System.Collections.Concurrent;
 using System.Security.Cryptography;
 using System.Text;
 
 namespace Velbrand.Content;
 
-/// <summary>Keeps the pages up to date: draws the groups of which a picture, or the way of drawing, has changed.</summary>
+/// <summary>Keeps the pictures of the game up to date: draws those that have changed, and joins the files in which they lie.</summary>
 /// <param name="store">Keeps what was drawn, for all work trees of this machine.</param>
 /// <param name="tool">Changes whenever the way of drawing does.</param>
 internal sealed class PictureBuild(Drawings drawings, string output, string store, string tool)
@@ -13,66 +14,77 @@ internal sealed class PictureBuild(Drawings drawings, string output, string stor
     public void Run(IReadOnlyCollection<PictureGroup> groups)
     {
         Directory.CreateDirectory(output);
-        var stamps = groups.ToDictionary(g => g, StampOf);
-        DirectoryInfo DrawnOf(PictureGroup group) => new(Path.Combine(store, stamps[group]));
-        int all = groups.Where(g => !IsCurrent(g, stamps[g]) && !DrawnOf(g).Exists).Sum(g => g.Orders.Count), done = 0;
-        var progress = new Progress("Drawing the pictures");
-        foreach (PictureGroup group in groups)
+        Directory.CreateDirectory(store);
+        var keys = groups.ToDictionary(g => g.Name, g => g.Orders.AsParallel().AsOrdered().Select(KeyOf).ToArray());
+        var due = groups.Where(g => !IsCurrent(g.Name, keys[g.Name])).ToList();
+        var missing = due.SelectMany(g => g.Orders.Zip(keys[g.Name])).Where(p => !File.Exists(Drawn(p.Second))).ToList();
+        (var progress, int done) = (new Progress("Drawing the pictures"), 0);
+        Parallel.ForEach(Partitioner.Create(missing, EnumerablePartitionerOptions.NoBuffering), picture =>
         {
-            string stamp = stamps[group];
-            if (IsCurrent(group, stamp))
-                continue;
-            DirectoryInfo drawn = DrawnOf(group);
-            if (!drawn.Exists)
-                Draw(group, drawn, () => progress.Show(Interlocked.Increment(ref done), all));
-            drawn.LastWriteTimeUtc = DateTime.UtcNow;
-            foreach (string old in Directory.GetFiles(output, group.Name + ".*"))
-                File.Delete(old);
-            foreach (FileInfo file in drawn.GetFiles())
-                file.CopyTo(Path.Combine(output, file.Name));
-            File.WriteAllText(StampFileOf(group), stamp);
-        }
-        var names = groups.Select(g => g.Name).ToHashSet();
-        foreach (string old in Directory.GetFiles(output).Where(f => !names.Contains(Path.GetFileName(f).Split('.')[0])))
+            Draw(picture.First, Drawn(picture.Second));
+            progress.Show(Interlocked.Increment(ref done), missing.Count);
+        });
+        foreach (PictureGroup group in due)
+            Join(group.Name, keys[group.Name]);
+        foreach (string old in Directory.GetFiles(output).Where(f => !keys.ContainsKey(Path.GetFileName(f).Split('.')[0])))
             File.Delete(old);
-        foreach (DirectoryInfo old in Directory.CreateDirectory(store).GetDirectories().Where(d => d.LastWriteTimeUtc < DateTime.UtcNow - kept))
-            old.Delete(recursive: true);
+        if (missing.Count > 0)
+            DeleteOld([.. keys.Values.SelectMany(k => k)]);
     }
 
-    private string StampFileOf(PictureGroup group) => Path.Combine(output, group.Name + ".stamp");
+    private string Drawn(string key) => Path.Combine(store, key);
 
-    private bool IsCurrent(PictureGroup group, string stamp) =>
-        File.Exists(StampFileOf(group)) && File.ReadAllText(StampFileOf(group)) == stamp;
+    private string StampFileOf(string group) => Path.Combine(output, group + ".stamp");
 
-    /// <summary>The folder appears when all is in it, whatever ends the build or runs beside it.</summary>
-    private void Draw(PictureGroup group, DirectoryInfo drawn, Action onPicture)
+    private bool IsCurrent(string group, string[] keys) => File.Exists(StampFileOf(group)) && File.ReadAllText(StampFileOf(group)) == Hash(keys);
+
+    /// <summary>Writes the length of the picture's list, the list and its pixels. The file appears when all is in it, whatever ends the build.</summary>
+    private void Draw(Order order, string file)
     {
-        DirectoryInfo unfinished = Directory.CreateDirectory($"{drawn.FullName}.{Environment.ProcessId}");
-        int pages = group.Build(drawings, unfinished.FullName, onPicture);
-        Console.WriteLine($"  {group.Orders.Count} pictures of {group.Name} on {pages} pages");
-        try
+        using MemoryStream list = new(), pixels = new();
+        PictureLayout.Write(order, drawings, list, pixels);
+        string unfinished = $"{file}.{Environment.ProcessId}";
+        using (FileStream to = File.Create(unfinished))
         {
-            unfinished.MoveTo(drawn.FullName);
+            to.Write(BitConverter.GetBytes((int)list.Length));
+            list.WriteTo(to);
+            pixels.WriteTo(to);
         }
-        catch (IOException) when (Directory.Exists(drawn.FullName))
-        {
-            unfinished.Delete(recursive: true); // another build was faster
-        }
+        File.Move(unfinished, file, overwrite: true);
     }
 
-    /// <summary>The text of all that the group is made of.</summary>
-    private string StampOf(PictureGroup group)
+    /// <summary>The stamp goes first and comes last: what an interrupted build has left is joined again.</summary>
+    private void Join(string group, string[] keys)
     {
-        using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
-        void Add(string text) => hash.AppendData(Encoding.UTF8.GetBytes(text + "\0"));
-        Add(tool + group.Name);
-        foreach (Order order in group.Orders)
+        foreach (string old in (string[])[StampFileOf(group), .. Directory.GetFiles(output, group + ".*")])
+            File.Delete(old);
+        string file = Path.Combine(output, group);
+        using (FileStream list = File.Create(file + PictureFile.Ending), pixels = File.Create(file + PictureFile.PixelEnding))
         {
-            Add($"{order.Name} {order.Scale:R} {order.Whole}");
-            Add(string.Join(' ', (order.Named ?? new HashSet<string>()).Order(StringComparer.Ordinal)));
-            Add(order.Colours == "" ? "" : string.Join(' ', drawings.Palette.Rooms[order.Colours]));
-            Add(drawings[order.Picture]);
+            PictureFile.Begin(list, keys.Length);
+            foreach (byte[] drawn in keys.Select(key => File.ReadAllBytes(Drawn(key))))
+            {
+                int start = sizeof(int), end = start + BitConverter.ToInt32(drawn);
+                list.Write(drawn.AsSpan(start..end));
+                pixels.Write(drawn.AsSpan(end..));
+            }
         }
-        return Convert.ToHexString(hash.GetHashAndReset());
+        File.WriteAllText(StampFileOf(group), Hash(keys));
     }
+
+    private void DeleteOld(HashSet<string> used)
+    {
+        foreach (FileInfo file in new DirectoryInfo(store).EnumerateFiles())
+            if (used.Contains(file.Name))
+                file.LastWriteTimeUtc = DateTime.UtcNow;
+            else if (file.LastWriteTimeUtc < DateTime.UtcNow - kept)
+                file.Delete();
+    }
+
+    /// <summary>Stands for everything that a picture is made of.</summary>
+    private string KeyOf(Order order) => Hash(
+        tool, order.Name, $"{order.Scale:R} {order.Whole}", order.Named is { } named ? "at " + string.Join(' ', named.Order(StringComparer.Ordinal)) : "",
+        order.Colours == "" ? "" : string.Join(' ', drawings.Palette.Rooms[order.Colours]), drawings[order.Picture]);
+
+    private static string Hash(params string[] texts) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(string.Join('\0', texts))))[..32];
 }

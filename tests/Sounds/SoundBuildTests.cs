@@ -70,6 +70,25 @@ public sealed class SoundBuildTests : IDisposable
     }
 
     [Fact]
+    public void What_sounds_share_changes_only_those_that_use_it()
+    {
+        Write("workshop", """
+            { "materials": { "oak": { "plate": "1.45 4" }, "tin": { "plate": "1.3 4" } },
+              "instruments": { "knock": [ { "play": "hit", "body": "oak 220 .1" } ] } }
+            """);
+        Write("props", """
+            { "clips": {
+              "crate": { "made": "no tin in it", "seconds": 0.1, "layers": [ { "play": "knock" } ] },
+              "can": { "seconds": 0.1, "layers": [ { "play": "hit", "body": "tin 900 .1" } ] } } }
+            """);
+        Build();
+        Edit("workshop", "1.3 4", "1.2 4");
+        Assert.Equal(1, Build());
+        Edit("workshop", "1.45 4", "1.5 4"); // the crate is of oak because its knock is
+        Assert.Equal(1, Build());
+    }
+
+    [Fact]
     public void A_mistake_names_file_and_clip_and_harms_no_other()
     {
         Edit("doors", "\"sine\"", "\"sinus\"");

@@ -21,7 +21,7 @@ public sealed class SoundBuild(string recipes, string output, string store, stri
     public int Run(Action<int, int>? progress = null)
     {
         var studio = new Studio(recipes);
-        Dictionary<string, string> keys = new RecipeKeys(recipes, stamp).Of(studio);
+        Dictionary<string, string> keys = new RecipeKeys(recipes, stamp).All();
         string Stored(string name) => Path.Combine(store, keys[name] + SoundFile.Ending);
         Directory.CreateDirectory(store);
         // The longest first, so that no core waits for them at the end.

@@ -35,7 +35,7 @@ internal sealed class Options
           --after STEP        the hero cannot be hurt before this step
           --event NAME        disturb every state of the mission: pause, hasty, window, sleep, size, death, quit, guards, victim, ammo, find,
                               checkpoint or win
-          --trace FILE        write down the state of hero and guards, to compare two runs
+          --trace FILE        write down the state of the hero and his enemies, to compare two runs
           --pace              measure time and memory of frames and pictures (with -c Release)
 
         LEVEL all:
@@ -51,6 +51,7 @@ internal sealed class Options
           --seeds N           number of runs (1)
           --say               print what the player does
           --hours N           play this long without being hurt, and report the memory used
+          --trace FILE        as above
           --pace              measure a single run, as above
 
         Campaign:

@@ -44,9 +44,10 @@ finally
 int PlayTower(GameContent content, Options options)
 {
     using Film? film = options.OpenFilm();
+    using Trace? trace = options.Text("--trace") is { } path ? new(path) : null;
     return new TowerTrial(content, folder, (int)(options.Number("--seeds") ?? 1), options.Seed)
     {
-        Film = film, IsTold = options.Has("--say"), IsMeasured = options.Has("--pace"), Unhurt = 60 * (options.Number("--hours") ?? 0),
+        Film = film, Trace = trace, IsTold = options.Has("--say"), IsMeasured = options.Has("--pace"), Unhurt = 60 * (options.Number("--hours") ?? 0),
     }.Play(options.Way);
 }
 

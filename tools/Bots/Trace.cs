@@ -4,14 +4,15 @@ using System.Reflection;
 namespace Velbrand.Bots;
 
 /// <summary>
-/// Writes all public state of the hero and the guards to a file, ten times a second: each value when it has changed. The same seed plays
+/// Writes all public state of the hero and his enemies to a file, ten times a second: each value when it has changed. The same seed plays
 /// the same game, so a refactoring leaves this file the same to the last byte.
 /// </summary>
 public sealed class Trace(string path) : IDisposable
 {
     private const int Frames = 6;
 
-    private static readonly (string Name, Func<object, object?> Get)[] ofHero = Members(typeof(PlayerControl)), ofGuards = Members(typeof(EnemyPatrol));
+    private static readonly (string Name, Func<object, object?> Get)[] ofHero = Members(typeof(PlayerControl)), ofGuards = Members(typeof(EnemyPatrol)),
+        ofRunner = Members(typeof(QVPlayerControl)), ofGunmen = Members(typeof(QVEnemyPatrol));
 
     private readonly StreamWriter file = new(path);
     private readonly Dictionary<(object, string), object?> last = [];
@@ -21,13 +22,28 @@ public sealed class Trace(string path) : IDisposable
 
     private void Look(PlayedGame game)
     {
-        if (frames++ % Frames != 0 || LevelManager.Instance is not { playerController: { Node.IsShown: true, Animator: not null } hero } mission)
+        if (frames++ % Frames != 0 || LevelManager.Instance is not { } mission)
             return;
-        file.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{game.Now:0.00} {hero.Node.Position} {hero.Animator.State}"));
-        Write("hero", hero, ofHero);
-        foreach (EnemyPatrol guard in mission.enemyController.enemiesList)
-            if (!guard.Gone)
-                Write(string.Create(CultureInfo.InvariantCulture, $"guard {guard.id} {guard.Node.Place} {guard.animator?.State}"), guard, ofGuards);
+        if (mission.playerController is { Node.IsShown: true, Animator: not null } hero)
+        {
+            WriteHero(game, hero, hero.Animator, ofHero);
+            foreach (EnemyPatrol guard in mission.enemyController.enemiesList)
+                if (!guard.Gone)
+                    Write(string.Create(CultureInfo.InvariantCulture, $"guard {guard.id} {guard.Node.Place} {guard.animator?.State}"), guard, ofGuards);
+        }
+        else if (mission.qvPlayerController is { Node.IsShown: true, Animator: not null } runner)
+        {
+            WriteHero(game, runner, runner.Animator, ofRunner);
+            foreach (QVEnemyPatrol gunman in mission.enemyController.qvEnemiesList)
+                if (!gunman.Gone)
+                    Write(string.Create(CultureInfo.InvariantCulture, $"{gunman.Node.Name} {gunman.Node.Place} {gunman.Node.Get<Animator>()?.State}"), gunman, ofGunmen);
+        }
+    }
+
+    private void WriteHero(PlayedGame game, Component hero, Animator figure, (string, Func<object, object?>)[] members)
+    {
+        file.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{game.Now:0.00} {hero.Node.Position} {figure.State}"));
+        Write("hero", hero, members);
     }
 
     private void Write(string who, object of, (string Name, Func<object, object?> Get)[] members)

@@ -8,6 +8,8 @@ internal sealed class TowerTrial(GameContent content, string folder, int runs, i
 
     public Film? Film { get; init; }
 
+    public Trace? Trace { get; init; }
+
     public bool IsTold { get; init; }
 
     /// <summary>Whether time and memory of frames and pictures are reported, of a single run.</summary>
@@ -42,6 +44,7 @@ internal sealed class TowerTrial(GameContent content, string folder, int runs, i
     {
         using var game = new PlayedGame(content, Path.Combine(folder, $"{skill.Name}{seed}"), seed);
         Film?.Follow(game);
+        Trace?.Follow(game);
         using PicturePace? pictures = IsMeasured ? new(game) : null;
         game.Pace = IsMeasured ? new(game) : null;
         try

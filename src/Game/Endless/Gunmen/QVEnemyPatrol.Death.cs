@@ -81,6 +81,7 @@ public sealed partial class QVEnemyPatrol
             triggerName ??= DeathClip.Stab;
         else
             fallDownDirection = isFromBehind ? 1 : 0;
+        isCollapsed = false;
         DartTimer?.Active = false;
         if (barrelExploded)
         {

@@ -23,7 +23,7 @@ public sealed partial class QVEnemyPatrol
     public bool IsShooting() => shooting;
 
     /// <summary>The gunman straightens, so the hero can see it coming.</summary>
-    public bool IsAboutToShoot => (shooting && !pausePreShootCalled) || (isPlayerVisible && combatDelayTimer < Warning && kickingAnimationFinished && !enemyFallDown);
+    public bool IsAboutToShoot => (shooting && !pausePreShootCalled) || (isPlayerVisible && combatDelayTimer < Warning && kickingAnimationFinished && !enemyFallDown && !isEnemyDied);
 
     /// <summary>What one of the gunman's bullets costs the hero.</summary>
     public int ShotDamage => (int)(propertiesComponent.playerDamage * (House?.Plan.Harm ?? 1));
@@ -49,9 +49,7 @@ public sealed partial class QVEnemyPatrol
             Mission?.timeManager.Pause();
             return;
         }
-        shooting = false;
-        combatDelayTimer = NextShot;
-        Release();
+        EndShot();
     }
 
     public void ShootBullet()

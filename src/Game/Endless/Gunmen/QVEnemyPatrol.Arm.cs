@@ -12,11 +12,11 @@ public sealed partial class QVEnemyPatrol
         if (!animator.On)
             return;
         float angle = 0;
-        if (shooting)
+        if (deed is Shooting)
             angle = AngleTo(new(playerShootPosition.X, playerShootPosition.Y));
         else if (isPlayerVisible && Hero is { } hero && hero.Node.Place.X > Node.Place.X == IsFacingRight)
             angle = AngleTo(hero.bounds.Centre);
-        animator.Aim = armAngle = Maths.Follow(armAngle, angle, ref armSpeed, shooting ? AtOnce : Unhurried, World.Time.Delta);
+        animator.Aim = armAngle = Maths.Follow(armAngle, angle, ref armSpeed, deed is Shooting ? AtOnce : Unhurried, World.Time.Delta);
     }
 
     private float AngleTo(Vector2 place) => Math.Clamp(Aiming.Angle(GunOrigin, place), Lowest, Highest);

@@ -59,7 +59,7 @@ public sealed partial class QVEnemyPatrol
     /// <summary>The gunman reels, unless he is about to fire.</summary>
     private void SetBulletImpactEffect()
     {
-        if (shooting || enemyFallDown || !kickingAnimationFinished || Hero is not { } hero)
+        if (deed is not HoldingPost || Hero is not { } hero)
             return;
         animator.Set("ImpactDirection", hero.IsFacingRight != IsFacingRight ? 1 : 0);
         animator.Fire("BulletImpact");
@@ -67,52 +67,8 @@ public sealed partial class QVEnemyPatrol
 
     private void Die(string? triggerName, bool stealthKill = false, float direction = 0)
     {
-        const float effectTime = 1.5f;
-        if (isEnemyDied || Hero is not { } hero)
-            return;
-        EndShot();
-        animator.On = true;
-        HealthPointsBg?.Active = false;
-        (isEnemyDied, enemyFallDown, bulletHit) = (true, false, false);
-        if (Mission is { } mission)
-            mission.enemiesKilled++;
-        bool isFromBehind = hero.IsFacingRight == IsFacingRight;
-        if (isCollapsed)
-            triggerName ??= DeathClip.Stab;
-        else
-            fallDownDirection = isFromBehind ? 1 : 0;
-        isCollapsed = false;
-        DartTimer?.Active = false;
-        if (barrelExploded)
-        {
-            effectsManager?.ShowEffect(EffectType.kExplosionDeath, true);
-            animator.Set("CufflinkMineDirection", direction);
-            animator.Fire(DeathClip.Mine);
-        }
-        else if (triggerName == DeathClip.Crushed)
-        {
-            effectsManager?.ShowEffect(EffectType.kCrushed, true);
-            figure.On = false;
-        }
-        else if (triggerName is not null)
-        {
-            animator.Set("StabDeathState", fallDownDirection);
-            // The gunman with the rocket launcher is thrown over by a shot from behind.
-            animator.Set("BigGunDeathState", IsEnemyBazookaType && IsFacingRight == (direction == 0) ? 4 : 0);
-            animator.Fire(triggerName);
-        }
-        else
-        {
-            ShowBlood();
-            animator.Fire(isFromBehind ? DeathClip.FromBehind : hero.IsGunEquipped ? DeathClip.Gun : "Die");
-        }
-        // A dead gunman stops nobody.
-        boxCollider.On = false;
-        Play($"sfx_enemy_die{World.Random.Next(1, 4)}", 0.15f);
-        if (effectsManager is { } effects)
-            StartRoutine(effects.DisableEffects(effectTime));
-        if (triggerName != DeathClip.Crushed && !stealthKill)
-            Later(0.7f, AdjustBloodPoolEffectPosition);
+        if (!isEnemyDied && Hero is { } hero)
+            Do(new Killed(this, hero, deed) { Clip = triggerName, IsQuiet = stealthKill, Direction = direction });
     }
 
     private void AdjustBloodPoolEffectPosition()
@@ -141,4 +97,63 @@ public sealed partial class QVEnemyPatrol
     }
 
     private static void Play(string clip, float spread) => Sound.Play(clip, Sound.PitchWithin(spread));
+
+    /// <param name="before">What the gunman was doing.</param>
+    internal sealed class Killed(QVEnemyPatrol gunman, QVPlayerControl hero, GunmanDeed before) : Toppling(gunman)
+    {
+        public string? Clip { get; init; }
+
+        public bool IsQuiet { get; init; }
+
+        /// <summary>From the right if 1, from the left if 0.</summary>
+        public float Direction { get; init; }
+
+        protected override void Begin()
+        {
+            const float effectTime = 1.5f, bleeds = 0.7f;
+            Gunman.animator.On = true;
+            Gunman.HealthPointsBg?.Active = false;
+            Gunman.bulletHit = false;
+            Falls = before is Toppling { Falls: true };
+            if (Mission is { } mission)
+                mission.enemiesKilled++;
+            Show(Clip ?? (before is Asleep ? DeathClip.Stab : null));
+            // A dead gunman stops nobody.
+            Gunman.boxCollider.On = false;
+            Play($"sfx_enemy_die{Gunman.World.Random.Next(1, 4)}", 0.15f);
+            if (Gunman.effectsManager is { } effects)
+                Gunman.StartRoutine(effects.DisableEffects(effectTime));
+            if (Clip != DeathClip.Crushed && !IsQuiet)
+                Gunman.Later(bleeds, Gunman.AdjustBloodPoolEffectPosition);
+        }
+
+        private void Show(string? clip)
+        {
+            Animator animator = Gunman.animator;
+            bool isFromBehind = hero.IsFacingRight == Gunman.IsFacingRight;
+            if (Gunman.barrelExploded)
+            {
+                Gunman.effectsManager?.ShowEffect(EffectType.kExplosionDeath, true);
+                animator.Set("CufflinkMineDirection", Direction);
+                animator.Fire(DeathClip.Mine);
+            }
+            else if (clip == DeathClip.Crushed)
+            {
+                Gunman.effectsManager?.ShowEffect(EffectType.kCrushed, true);
+                Gunman.figure.On = false;
+            }
+            else if (clip is not null)
+            {
+                animator.Set("StabDeathState", before is Asleep sleep ? sleep.Pose : isFromBehind ? FromFace : FromBack);
+                // The gunman with the rocket launcher is thrown over by a shot from behind.
+                animator.Set("BigGunDeathState", Gunman.IsEnemyBazookaType && Gunman.IsFacingRight == (Direction == 0) ? 4 : 0);
+                animator.Fire(clip);
+            }
+            else
+            {
+                Gunman.ShowBlood();
+                animator.Fire(isFromBehind ? DeathClip.FromBehind : hero.IsGunEquipped ? DeathClip.Gun : "Die");
+            }
+        }
+    }
 }

@@ -3,21 +3,12 @@ namespace Velbrand;
 // The hero or a blast has knocked the gunman down: he slides away, lies, and gets up again. Where there is no floor he falls.
 public sealed partial class QVEnemyPatrol
 {
-    private const float SlideTime = 0.15f, FallSpeed = 70;
-
-    /// <summary>The gunman falls through the air.</summary>
-    public bool canFallFromBalcony;
-
-    private bool enemyFallDown, falldownCompleted = true;
-    /// <summary>How the gunman lies: 0 on his back, 1 on his face.</summary>
-    private float fallDownDirection;
-    private Vector2? atWall;
-
-    public bool IsEnemyFallDown => enemyFallDown;
+    /// <summary>How the gunman gets up: from his back or from his face.</summary>
+    private const float FromBack = 0, FromFace = 1;
 
     public void FallDown(int damageCount, float fallDirection)
     {
-        if (!kickingAnimationFinished || enemyFallDown || isEnemyDied || Hero is not { } hero)
+        if (!IsUp || Hero is not { } hero)
             return;
         hero.playerKickedEnemy = true;
         if (damageCount > 0)
@@ -25,97 +16,146 @@ public sealed partial class QVEnemyPatrol
         if (propertiesComponent.lives <= 0)
             Die(null);
         else
-            ThrowDown(hero.IsFacingRight ? 1 : -1);
-    }
-
-    private void ThrowDown(float side)
-    {
-        const float far = 8;
-        EndShot();
-        animator.On = true;
-        (enemyFallDown, falldownCompleted, kickingAnimationFinished, atWall) = (true, false, true, null);
-        fallDownDirection = IsFacingRight == side > 0 ? 1 : 0;
-        if (World.Physics.Find(Probe.Ray(Node.Place + new Vector2(0, 0.4f), new(side, 0), far), Layers.Ground, out Hit wall))
-        {
-            atWall = Node.Place + new Vector2(side * MathF.Max(0, wall.Distance - 1.5f), 0);
-            animator.Set("WallHitDirection", 1 - fallDownDirection);
-            animator.Fire("WallHit");
-            return;
-        }
-        animator.Set("FallDownDirection", fallDownDirection);
-        animator.Fire("FallDown");
-        Slide(Node.Place + new Vector2(side * far, 0));
+            Do(new Floored(this, hero.IsFacingRight ? 1 : -1));
     }
 
     /// <summary>The gunman is thrown against the wall.</summary>
-    public void EnableOrDisableAnimatorForWallHit()
-    {
-        if (atWall is { } place)
-            Slide(place);
-        atWall = null;
-    }
+    public void EnableOrDisableAnimatorForWallHit() => (deed as Floored)?.HitWall();
 
     public void PlayEnemyFallDownSound() => Play("sfx_enemy_fall", 0);
 
-    public void EnemyFallDownComplete()
-    {
-        if (isEnemyDied || isCufflinkMineFalldown)
-            return;
-        animator.Set("HalfStandDirection", fallDownDirection);
-        animator.Fire("HalfStand");
-        falldownCompleted = true;
-    }
+    public void EnemyFallDownComplete() => (deed as Floored)?.Lie();
 
-    public void StandBack()
-    {
-        if (!falldownCompleted || !enemyFallDown || isEnemyDied)
-            return;
-        falldownCompleted = false;
-        animator.Set("GetUpState", fallDownDirection);
-        animator.Fire("StandBack");
-    }
+    public void StandBack() => (deed as Floored)?.GetUp();
 
     public void OnEnemyStand()
     {
-        if (canFallFromBalcony || isEnemyDied)
+        if (deed is not (Asleep or Floored { Falls: false }))
             return;
-        (enemyFallDown, falldownCompleted, isCufflinkMineFalldown) = (false, true, false);
+        Do(onPost);
         TurnToHero();
         ResumeEnemy();
     }
 
     /// <summary>A gunman who was shot dead may be at an edge.</summary>
-    public void TriggerEnemyFallDownFromBalcony() => FallWhereNoFloorIs();
+    public void TriggerEnemyFallDownFromBalcony() => (deed as Toppling)?.FallWhereNoFloorIs();
 
-    private void Slide(Vector2 to) => Node.MoveTo(to, SlideTime).Then(FallWhereNoFloorIs);
-
-    private void FallWhereNoFloorIs()
+    private void Slide(Vector2 to)
     {
-        if (canFallFromBalcony || FindFloor(Footing.Reach, out _))
-            return;
-        canFallFromBalcony = true;
-        if (!isEnemyDied)
-            animator.Fire(fallDownDirection == 0 ? "FallDownDeath" : "BalconyFallFromBackHit");
-        (body.Kind, body.Frozen, body.GravityScale) = (BodyKind.Kinematic, Axes.Rotation, 0);
-        body.Velocity = new(0, -FallSpeed);
-        Play("sfx_enemy_falling", 0);
+        const float time = 0.15f;
+        Node.MoveTo(to, time).Then(TriggerEnemyFallDownFromBalcony);
     }
 
-    private void Fall()
+    private void Rise(float pose)
     {
-        if (!FindFloor(FallSpeed * World.Time.StepLength + 0.5f, out Hit floor))
-            return;
-        (body.Velocity, body.Frozen, canFallFromBalcony) = (Vector2.Zero, Axes.All, false);
-        Node.Place = Node.Place with { Y = floor.Point.Y };
-        Play("sfx_body_hit_floor", 0);
-        if (!isEnemyDied)
-            Die(DeathClip.Stab);
-        effectsManager?.ShowEffect(EffectType.kBloodPool, true);
+        animator.Set("GetUpState", pose);
+        animator.Fire("StandBack");
     }
 
     private bool FindFloor(float depth, out Hit floor)
     {
         Vector2 feet = Node.Place + new Vector2(0, 0.3f);
         return World.Physics.Find(Probe.Line(feet, feet - new Vector2(0, depth + 0.3f)), Layers.Ground, out floor);
+    }
+
+    /// <summary>The gunman is off his feet, alive or dead, and may slide over an edge. Then he falls until there is a floor.</summary>
+    internal abstract class Toppling(QVEnemyPatrol gunman) : GunmanDeed(gunman)
+    {
+        private const float Speed = 70;
+
+        public bool Falls { get; protected set; }
+
+        public void FallWhereNoFloorIs()
+        {
+            if (Falls || Gunman.FindFloor(Footing.Reach, out _))
+                return;
+            Falls = true;
+            ShowFall();
+            Body body = Gunman.body;
+            (body.Kind, body.Frozen, body.GravityScale) = (BodyKind.Kinematic, Axes.Rotation, 0);
+            body.Velocity = new(0, -Speed);
+            Play("sfx_enemy_falling", 0);
+        }
+
+        public override void Step()
+        {
+            if (!Falls || !Gunman.FindFloor(Speed * Gunman.World.Time.StepLength + 0.5f, out Hit floor))
+                return;
+            (Gunman.body.Velocity, Gunman.body.Frozen, Falls) = (Vector2.Zero, Axes.All, false);
+            Gunman.Node.Place = Gunman.Node.Place with { Y = floor.Point.Y };
+            Play("sfx_body_hit_floor", 0);
+            Gunman.Die(DeathClip.Stab);
+            Gunman.effectsManager?.ShowEffect(EffectType.kBloodPool, true);
+        }
+
+        protected virtual void ShowFall()
+        {
+        }
+    }
+
+    /// <param name="side">Where the gunman is thrown to: 1 is right, -1 left.</param>
+    internal sealed class Floored(QVEnemyPatrol gunman, float side) : Toppling(gunman)
+    {
+        private float pose;
+        private Vector2? atWall;
+        private bool isStill;
+
+        /// <summary>After a blast the gunman lies longer.</summary>
+        public bool IsByBlast { get; init; }
+
+        protected override void Begin()
+        {
+            const float far = 8, beforeWall = 1.5f;
+            Animator animator = Gunman.animator;
+            Vector2 place = Gunman.Node.Place;
+            animator.On = true;
+            pose = Gunman.IsFacingRight == side > 0 ? FromFace : FromBack;
+            if (Gunman.World.Physics.Find(Probe.Ray(place + new Vector2(0, 0.4f), new(side, 0), far), Layers.Ground, out Hit wall))
+            {
+                atWall = place + new Vector2(side * MathF.Max(0, wall.Distance - beforeWall), 0);
+                animator.Set("WallHitDirection", 1 - pose);
+                animator.Fire("WallHit");
+            }
+            else
+            {
+                animator.Set("FallDownDirection", pose);
+                animator.Fire("FallDown");
+                Gunman.Slide(place + new Vector2(side * far, 0));
+            }
+            if (IsByBlast)
+                Run(GetUpLater());
+        }
+
+        public void HitWall()
+        {
+            if (atWall is { } place)
+                Gunman.Slide(place);
+            atWall = null;
+        }
+
+        public void Lie()
+        {
+            if (IsByBlast)
+                return;
+            isStill = true;
+            Gunman.animator.Set("HalfStandDirection", pose);
+            Gunman.animator.Fire("HalfStand");
+        }
+
+        public void GetUp()
+        {
+            if (isStill)
+                Gunman.Rise(pose);
+            isStill = false;
+        }
+
+        protected override void ShowFall() => Gunman.animator.Fire(pose == FromBack ? "FallDownDeath" : "BalconyFallFromBackHit");
+
+        private IEnumerator<Wait> GetUpLater()
+        {
+            const float time = 4;
+            yield return time;
+            Gunman.Rise(pose);
+        }
     }
 }

@@ -9,37 +9,27 @@ public sealed partial class QVEnemyPatrol
     /// <summary>Seconds in which a hero who gets up may run past the gunman.</summary>
     private const float LetsPass = 1;
 
-    private bool kickingAnimationFinished = true, enemykickedPlayer;
+    private bool enemykickedPlayer;
 
-    public bool CanKick => kickingAnimationFinished && !enemykickedPlayer && !enemyFallDown && !isEnemyDied;
+    public bool CanKick => IsUp && !enemykickedPlayer;
 
     public bool IsEnemyKickedPlayer() => enemykickedPlayer;
 
-    public void KickPlayer()
-    {
-        TurnToHero();
-        EndShot();
-        kickingAnimationFinished = false;
-        enemykickedPlayer = true;
-        combatDelayTimer = MathF.Max(combatDelayTimer, AfterKick);
-        animator.On = true;
-        if (IsEnemyHadrikType)
-            animator.Set("KickState", 1);
-        animator.Fire("MeleeKick");
-        Hero?.IsPlayerFallDown = true;
-    }
+    public void KickPlayer() => Do(new Kicking(this));
 
     /// <summary>The gunman's foot strikes. A gunman who lies or is dead kicks nobody.</summary>
     public void OnEnemyKicked()
     {
-        if (isEnemyDied || enemyFallDown || Hero is not { isDead: false, IsInLift: false } hero)
+        if (deed is not Kicking || Hero is not { isDead: false, IsInLift: false } hero)
             return;
         hero.FallDown(this, ThrowBack(hero), (int)(propertiesComponent.kickDamage * (House?.Plan.Harm ?? 1)));
     }
 
     public void EnemyKickFinished()
     {
-        kickingAnimationFinished = true;
+        if (deed is not Kicking)
+            return;
+        Do(onPost);
         TurnToHero();
         ResumeEnemy();
     }
@@ -72,4 +62,19 @@ public sealed partial class QVEnemyPatrol
     }
 
     private bool HasFloor(Vector2 place) => World.Physics.Find(Probe.Ray(place, -Vector2.UnitY, Footing.Reach), Layers.Ground, out _);
+
+    internal sealed class Kicking(QVEnemyPatrol gunman) : GunmanDeed(gunman)
+    {
+        protected override void Begin()
+        {
+            Gunman.TurnToHero();
+            Gunman.enemykickedPlayer = true;
+            Gunman.combatDelayTimer = MathF.Max(Gunman.combatDelayTimer, AfterKick);
+            Gunman.animator.On = true;
+            if (Gunman.IsEnemyHadrikType)
+                Gunman.animator.Set("KickState", 1);
+            Gunman.animator.Fire("MeleeKick");
+            Hero?.IsPlayerFallDown = true;
+        }
+    }
 }

@@ -8,9 +8,7 @@ public sealed partial class QVEnemyPatrol
     public Vector3 playerShootPosition;
     /// <summary>A barrel beside the hero, which the gunman shoots instead.</summary>
     public Node? targetBarrel;
-    public bool targetedToBarrel;
 
-    private bool shooting, pausePreShootCalled;
     /// <summary>Game seconds until the gunman may shoot. They pass only while he sees the hero.</summary>
     private float combatDelayTimer;
 
@@ -20,52 +18,42 @@ public sealed partial class QVEnemyPatrol
 
     private float NextShot => House?.Plan.ShotsOf(propertiesComponent.currentEnemyType)[1] ?? 1.2f;
 
-    public bool IsShooting() => shooting;
-
     /// <summary>The gunman straightens, so the hero can see it coming.</summary>
-    public bool IsAboutToShoot => (shooting && !pausePreShootCalled) || (isPlayerVisible && combatDelayTimer < Warning && kickingAnimationFinished && !enemyFallDown && !isEnemyDied);
+    public bool IsAboutToShoot => deed is Shooting { HasFired: false } || (IsUp && isPlayerVisible && combatDelayTimer < Warning);
 
     /// <summary>What one of the gunman's bullets costs the hero.</summary>
     public int ShotDamage => (int)(propertiesComponent.playerDamage * (House?.Plan.Harm ?? 1));
 
     public void Shoot()
     {
-        if (shooting || enemyFallDown || !kickingAnimationFinished || animator.State == "ShootNew")
-            return;
-        shooting = true;
-        animator.On = true;
-        Aim();
-        float above = playerShootPosition.Y - GunOrigin.Y;
-        animator.Set("ShootState", MathF.Abs(above) <= LevelShot ? 0 : MathF.Sign(above));
-        animator.Fire("ShootNew");
+        if (deed is HoldingPost && animator.State != "ShootNew")
+            Do(new Shooting(this));
     }
 
     /// <summary>The last moment to hold fire: no gunman hits the hero in the air.</summary>
     public void PausePreShoot()
     {
-        if (Hero is { IsGrounded: true, IsJumping: false } && isPlayerVisible && !isEnemyDied && !enemyFallDown)
-        {
-            pausePreShootCalled = true;
-            Mission?.timeManager.Pause();
+        if (deed is not Shooting shot)
             return;
-        }
-        EndShot();
+        if (isPlayerVisible && Hero is { IsGrounded: true, IsJumping: false })
+            shot.Fire();
+        else
+            Do(onPost);
     }
 
     public void ShootBullet()
     {
-        if (!shooting || isEnemyDied)
+        if (deed is not Shooting shot)
             return;
         // The gunman's aim follows a running hero.
-        Aim();
+        shot.Aim();
         gun?.ShootInEndlessMode(false);
     }
 
     public void ShootingFinished()
     {
-        if (isEnemyDied)
-            return;
-        EndShot();
+        if (deed is Shooting)
+            Do(onPost);
         ResumeEnemy();
     }
 
@@ -83,31 +71,46 @@ public sealed partial class QVEnemyPatrol
 
     private Vector2 GunOrigin => bounds.Centre + new Vector2(0, 1);
 
-    private void EndShot()
+    internal sealed class Shooting(QVEnemyPatrol gunman) : GunmanDeed(gunman)
     {
-        if (shooting)
-            combatDelayTimer = NextShot;
-        shooting = targetedToBarrel = false;
-        Release();
-    }
+        /// <summary>The gunman shoots at the barrel beside the hero.</summary>
+        public bool IsAtBarrel { get; private set; }
 
-    private void Release()
-    {
-        if (!pausePreShootCalled)
-            return;
-        pausePreShootCalled = false;
-        Mission?.timeManager.Resume();
-    }
+        /// <summary>The gunman has not held fire. Until he is done the others hold still.</summary>
+        public bool HasFired { get; private set; }
 
-    private void Aim()
-    {
-        const int lowest = 2, highest = 3;
-        if (Hero is not { } hero)
-            return;
-        targetedToBarrel = hero is { nearExplosiveBarrel: { } barrel } && !barrel.IsEnemyInRange();
-        targetBarrel = targetedToBarrel ? hero.nearExplosiveBarrel!.GetParentGameObject() : null;
-        playerShootPosition = targetBarrel?.Get<BoxCollider>() is { } box
-            ? new(box.Bounds.Centre, hero.Node.Position.Z)
-            : new(hero.bounds.Centre.X, hero.Node.Place.Y + World.Random.Next(lowest, highest + 1), hero.Node.Position.Z);
+        protected override void Begin()
+        {
+            Gunman.animator.On = true;
+            Aim();
+            float above = Gunman.playerShootPosition.Y - Gunman.GunOrigin.Y;
+            Gunman.animator.Set("ShootState", MathF.Abs(above) <= LevelShot ? 0 : MathF.Sign(above));
+            Gunman.animator.Fire("ShootNew");
+        }
+
+        public void Fire()
+        {
+            HasFired = true;
+            Mission?.timeManager.Pause();
+        }
+
+        public void Aim()
+        {
+            const int lowest = 2, highest = 3;
+            if (Hero is not { } hero)
+                return;
+            IsAtBarrel = hero is { nearExplosiveBarrel: { } barrel } && !barrel.IsEnemyInRange();
+            Gunman.targetBarrel = IsAtBarrel ? hero.nearExplosiveBarrel!.GetParentGameObject() : null;
+            Gunman.playerShootPosition = Gunman.targetBarrel?.Get<BoxCollider>() is { } box
+                ? new(box.Bounds.Centre, hero.Node.Position.Z)
+                : new(hero.bounds.Centre.X, hero.Node.Place.Y + Gunman.World.Random.Next(lowest, highest + 1), hero.Node.Position.Z);
+        }
+
+        protected override void End()
+        {
+            Gunman.combatDelayTimer = Gunman.NextShot;
+            if (HasFired)
+                Mission?.timeManager.Resume();
+        }
     }
 }

@@ -16,7 +16,6 @@ public sealed partial class QVEnemyPatrol : Component
     public Node[] GunPointObjects = [];
 
     public Box bounds;
-    public bool isEnemyDied;
     /// <summary>The hero has shot at the gunman.</summary>
     public bool attackedByGun;
     public bool bulletHit;
@@ -85,28 +84,24 @@ public sealed partial class QVEnemyPatrol : Component
     public override void EachFrame()
     {
         bounds = boxCollider.Bounds;
-        if (isEnemyDied || isCollapsed || canFallFromBalcony || !IsVisible() || Mission is { missionCompleted: true })
+        if (deed is Killed or Asleep or Toppling { Falls: true } || !IsVisible() || Mission is { missionCompleted: true })
             return;
         isPlayerVisible = IsPlayerVisible();
         FollowWithArm();
-        if (!isPlayerVisible || enemyFallDown || !kickingAnimationFinished)
+        if (!isPlayerVisible || !IsUp)
             return;
         combatDelayTimer -= World.Time.Delta;
         if (combatDelayTimer <= 0)
             Shoot();
     }
 
-    public override void PhysicsStep()
-    {
-        if (canFallFromBalcony)
-            Fall();
-    }
+    public override void PhysicsStep() => deed.Step();
 
     /// <summary>The gunman goes back to his post.</summary>
     public void ResumeEnemy()
     {
         animator.On = true;
-        if (!enemyFallDown && !isEnemyDied && animator.State != Post)
+        if (deed is not (Floored or Asleep or Killed) && animator.State != Post)
             animator.Fire(Post);
     }
 
@@ -117,7 +112,7 @@ public sealed partial class QVEnemyPatrol : Component
     /// <summary>Another gunman shoots: this one holds still.</summary>
     private void HandlePause()
     {
-        if (!isEnemyDied && !enemyFallDown && !shooting && kickingAnimationFinished)
+        if (deed is HoldingPost)
             animator.On = false;
     }
 

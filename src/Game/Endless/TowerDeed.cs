@@ -35,7 +35,12 @@ internal abstract class TowerDeed(Component figure)
     }
 
     /// <summary>Starts a routine that ends with the deed.</summary>
-    protected void Run(IEnumerator<Wait> steps) => (routines ??= []).Add(figure.StartRoutine(steps));
+    protected Routine Run(IEnumerator<Wait> steps)
+    {
+        Routine routine = figure.StartRoutine(steps);
+        (routines ??= []).Add(routine);
+        return routine;
+    }
 
     private void Leave()
     {

@@ -24,6 +24,12 @@ public sealed class GunmanDeedTests : TowerRun
             run.game.Until(static () => Hero.Animator.State == "FallDown", 1, "kicks");
         }, typeof(QVEnemyPatrol.Kicking)),
         ["falls"] = (static (run, gunman) => run.Let(() => gunman.FallDown(0, 0), 0.1f), typeof(QVEnemyPatrol.Floored)),
+        ["is thrown against a wall"] = (static (run, gunman) =>
+        {
+            FieldStage.Block(gunman.Node.Place + new Vector2(5, 4), new(1, 8)).Node.Destroy(0.5f);
+            run.Let(() => gunman.FallDown(0, 0), 0.1f);
+            Assert.Equal("WallHit", StateOf(gunman));
+        }, typeof(QVEnemyPatrol.Floored)),
         ["gets up"] = (static (run, gunman) =>
         {
             gunman.FallDown(0, 0);
@@ -33,6 +39,9 @@ public sealed class GunmanDeedTests : TowerRun
         ["lies after a blast"] = (static (run, gunman) => run.Let(() => gunman.HitByBlast(1, gunman.Node.Place), 2), typeof(QVEnemyPatrol.Floored)),
         ["sleeps"] = (static (run, gunman) => run.Let(gunman.InjectedByPoisonDart, 1), typeof(QVEnemyPatrol.Asleep)),
     };
+
+    /// <summary>From here on the floor is free, up to the first crates.</summary>
+    private const float Site = 24;
 
     public static TheoryData<string> Deeds => [.. deeds.Keys];
 
@@ -67,6 +76,15 @@ public sealed class GunmanDeedTests : TowerRun
 
     [Theory]
     [MemberData(nameof(Deeds))]
+    public void After_a_pause_he_shoots_again(string deed)
+    {
+        QVEnemyPatrol gunman = Place(deed);
+        PauseForMoment();
+        AssertShootsAgain(gunman);
+    }
+
+    [Theory]
+    [MemberData(nameof(Deeds))]
     public void When_the_lift_has_taken_the_hero_away_and_back_he_shoots_again(string deed)
     {
         QVEnemyPatrol gunman = Place(deed);
@@ -85,6 +103,7 @@ public sealed class GunmanDeedTests : TowerRun
         Assert.True(gunman is { isEnemyDied: true, IsEnemyFallDown: false, CanKick: false, boxCollider.On: false });
         Assert.False(gunman.IsShooting() || LevelManager.Instance!.timeManager.IsPaused || gunman.DartTimer!.Active);
         game.Until(() => Hero.Node.Place.X > gunman.Node.Place.X + 3, 5, "runs past");
+        game.Frame();
         string death = StateOf(gunman);
         game.Wait(12);
         Assert.Equal(death, StateOf(gunman));
@@ -101,8 +120,10 @@ public sealed class GunmanDeedTests : TowerRun
         game.Frame();
         LevelManager.Instance!.enemyController.ForgetWhoIsGone();
         Hero.lifes = Hero.totalLives = 1000000;
+        game.Wait(1);
+        PutAt(Site);
         QVEnemyPatrol gunman = game.World.Resources.Load<Template>("Prefabs/Lvl_Prefabs/Gunmen/kNormal1")!
-            .Build(new(Hero.Node.Place + new Vector2(30, 0), Depths.Guards)).Get<QVEnemyPatrol>()!;
+            .Build(new(Site + 30, 0, Depths.Guards)).Get<QVEnemyPatrol>()!;
         gunman.IsFacingRight = false;
         game.Frame();
         gunman.propertiesComponent.lives = 1000;

@@ -50,6 +50,19 @@ public abstract class TowerRun : IDisposable
         PutAt(x());
     }
 
+    /// <summary>Through the pause menu. Until a second after the start the doors of the loading screen hide its button.</summary>
+    protected void PauseForMoment()
+    {
+        float pace = game.World.Time.Scale;
+        MainDriver driver = LevelManager.Instance!.mainDriver!;
+        left.Tap(driver.exitButton.Node.Area!);
+        game.Wait(0.5f);
+        Assert.Equal(0, game.World.Time.Scale);
+        driver.pauseScreen!.ResumeGame();
+        game.Frame();
+        Assert.Equal(pace, game.World.Time.Scale);
+    }
+
     protected void PutAt(float x)
     {
         Hero.rigidBody.MoveTo(new(x, Tower.HeightOf(Tower.Instance!.Floor)));

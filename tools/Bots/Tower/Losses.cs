@@ -9,13 +9,14 @@ public sealed class Losses
     private readonly Dictionary<string, int> ends = [];
 
     /// <param name="place">The segment where it happened.</param>
-    public void Add(QVPlayerControl hero, int lost, string place)
+    /// <param name="isKicked">A gunman has thrown the hero down.</param>
+    public void Add(QVPlayerControl hero, int lost, string place, bool isKicked)
     {
         string cause = hero switch
         {
             { inGasRoom: true } => "gas",
             { Animator.State: "LaserDeath" } => "beam",
-            { IsPlayerFallDown: true } => "kick",
+            _ when isKicked => "kick",
             { OnFire: true } => "fire",
             _ => "shot",
         };

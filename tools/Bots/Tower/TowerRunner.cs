@@ -15,6 +15,8 @@ public sealed class TowerRunner
     private float? leapAt;
     /// <summary>The player has tapped and the hero is not in the air yet.</summary>
     private bool isLeaping;
+    /// <summary>A gunman has the hero on the floor, or had when he killed him.</summary>
+    private bool wasDown;
     private float again, furthest;
     private int lastFloor, lastHealth;
 
@@ -82,11 +84,12 @@ public sealed class TowerRunner
     {
         int health = Hero.GetPlayerLifes(), lost = lastHealth - health;
         lastHealth = health;
+        wasDown = Hero.IsPlayerFallDown || (Hero.isDead && wasDown);
         if (lost <= 0)
             return;
         string place = Near(tower);
-        Losses?.Add(Hero, lost, place);
-        Say?.Invoke(FormattableString.Invariant($"{game.Now:0.0} floor {tower.Floor} x {Hero.Node.Place.X:0} {place} loses {lost}{(Hero.IsPlayerFallDown ? ", kicked" : "")}{(Hero.inGasRoom ? ", in gas" : "")}{(Hero.OnFire ? ", burns" : "")}{(Hero.isDead ? $", {Hero.Animator.State}" : "")}"));
+        Losses?.Add(Hero, lost, place, wasDown);
+        Say?.Invoke(FormattableString.Invariant($"{game.Now:0.0} floor {tower.Floor} x {Hero.Node.Place.X:0} {place} loses {lost}{(wasDown ? ", kicked" : "")}{(Hero.inGasRoom ? ", in gas" : "")}{(Hero.OnFire ? ", burns" : "")}{(Hero.isDead ? $", {Hero.Animator.State}" : "")}"));
     }
 
     /// <summary>The segment of the next thing ahead of the hero.</summary>

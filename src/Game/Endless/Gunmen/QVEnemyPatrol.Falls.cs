@@ -10,7 +10,6 @@ public sealed partial class QVEnemyPatrol
     {
         if (!IsUp || Hero is not { } hero)
             return;
-        hero.playerKickedEnemy = true;
         if (damageCount > 0)
             UpdateHealth(damageCount);
         if (propertiesComponent.lives <= 0)

@@ -74,7 +74,6 @@ public sealed partial class QVEnemyPatrol
             if (Gunman.IsEnemyHadrikType)
                 Gunman.animator.Set("KickState", 1);
             Gunman.animator.Fire("MeleeKick");
-            Hero?.IsPlayerFallDown = true;
         }
     }
 }

@@ -19,16 +19,13 @@ public sealed class QVPlayerAnimationEventDispatcher : Component
 
     public void BulletImpactAnimationFinished()
     {
-        if (Hero is not { isDead: false } hero)
-            return;
-        hero.inBulletImpact = false;
-        if (!hero.isShooting && !hero.IsJumping)
+        if (Hero is { inBulletImpact: true } hero)
             hero.SetRunState();
     }
 
     public void DoorOpenAnimationCompleted()
     {
-        if (Hero is { isDead: false, isOpeningDoor: true } hero)
+        if (Hero is { isOpeningDoor: true } hero)
             hero.SetRunState();
     }
 

@@ -20,7 +20,7 @@ public sealed partial class QVPlayerControl
 
     private void DrawLine()
     {
-        if (isDead || !CanTargetInAirvent() || fallDown || inBulletImpact)
+        if (deed is Climbing or Crawling or Lying or Staggering)
         {
             DisableTargetLine();
             return;

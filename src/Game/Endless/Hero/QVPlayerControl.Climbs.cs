@@ -3,30 +3,6 @@ namespace Velbrand;
 // The hero climbs onto crates, through ducts and doors, and runs under falling things.
 public sealed partial class QVPlayerControl
 {
-    private const float VentSpeed = 6;
-
-    /// <summary>Nobody sees the hero in a duct.</summary>
-    private bool inAirVent;
-    private bool inAirVentJump;
-    /// <summary>The hero stands up after a duct.</summary>
-    private bool isStretching;
-    private bool jumpingOnToBox;
-    private Vector3 playerStartPosition, airVentEndPosition;
-
-    public bool IsInAirVent
-    {
-        get => inAirVent;
-        private set
-        {
-            inAirVent = value;
-            animator.Set("CrouchWalk", value);
-        }
-    }
-
-    public bool CanTargetInAirvent() => !inAirVent && !inAirVentJump;
-
-    public bool CanPlayerClimbBox() => !inAirVentJump && !inJumpEndAnim && !isDead && !fallDown && !IsInLift;
-
     /// <summary>The hero has flown against a side that was too high for him, and holds on to its edge.</summary>
     public void ClingTo(Vector3 top, Vector3 below)
     {
@@ -35,27 +11,20 @@ public sealed partial class QVPlayerControl
     }
 
     /// <param name="playerPos">Where the hero stands before he climbs a crate, or where he hangs from an edge.</param>
-    public void StartAirVentMovement(Vector3 endPos, Vector3 playerPos = default, bool boxJump = false, bool platfromJump = false)
-    {
-        onDashEnd();
-        fallingFromAir = inJumpEndAnim = false;
-        ResetAnimationTriggers();
-        EndShot();
-        (jumpingOnToBox, inAirVentJump) = (boxJump || platfromJump, true);
-        (playerStartPosition, airVentEndPosition) = (jumpingOnToBox ? playerPos : Node.Position, endPos);
-        rigidBody.Velocity = Vector2.Zero;
-        animator.Set("Hangs", platfromJump ? 1 : 0);
-        StartRoutine(Climb(jumpingOnToBox ? 0.1f : 0, jumpingOnToBox ? 0.12f : 0));
-    }
+    public void StartAirVentMovement(Vector3 endPos, Vector3 playerPos = default, bool boxJump = false, bool platfromJump = false) =>
+        Do(boxJump || platfromJump
+            ? new Climbing(this, playerPos, endPos) { IsOntoCrate = true, Hangs = platfromJump }
+            : new Climbing(this, Node.Position, endPos));
 
     /// <summary>The hero flew against the mouth of a duct.</summary>
     public void TriggerJumpIfPlayerColldierWithAirvent()
     {
-        if (isShooting || isJumping)
+        if (IsJumping)
         {
-            fallingFromAir = isShooting;
+            bool wasShooting = isShooting;
             callJumpEnd();
-            jumpFromAirVentExit = true;
+            if (wasShooting)
+                Do(new Dropping(this));
         }
         rigidBody.Frozen = Axes.Rotation;
     }
@@ -63,32 +32,15 @@ public sealed partial class QVPlayerControl
     /// <summary>The hero comes out at the other end.</summary>
     public void EndAirVentMovement()
     {
-        const float step = 2, time = 0.1f;
-        IsInAirVent = false;
-        animator.Set("JumpEndState", 0);
-        animator.Fire("JumpEnd");
-        Sound.Play(physicalAudio, "sfx_hero_land", 1);
-        rigidBody.Velocity = Vector2.Zero;
-        maxSpeed = PlayerControl.UsualSpeed;
-        isStretching = inJumpEndAnim = true;
-        Node.MoveTo(new Vector3(Node.Position.X + step * Ahead, playerStartPosition.Y, Node.Position.Z), time).Ease(Ease.Linear);
+        if (deed is Crawling duct)
+            Do(new CrawlingOut(this, duct.Height));
     }
 
     /// <summary>The hero goes through the door shoulder first.</summary>
     public void TriggerDoorAnimation(float xPos)
     {
-        const float before = 1.5f;
-        onDashEnd();
-        fallingFromAir = inJumpEndAnim = false;
-        ResetAnimationTriggers();
-        EndShot();
-        if (isOpeningDoor)
-            return;
-        CheckAndFlip(xPos - Node.Place.X);
-        Node.Place = Node.Place with { X = xPos < Node.Place.X ? xPos + before : xPos - before };
-        rigidBody.Velocity = Vector2.Zero;
-        isOpeningDoor = true;
-        animator.Fire("OpenDoor");
+        if (deed is not (OpeningDoor or InLift))
+            Do(new OpeningDoor(this, xPos));
     }
 
     /// <summary>In the air the hero slips past the load: his shots choose their own targets, so he cannot plan what they bring down.</summary>
@@ -99,51 +51,118 @@ public sealed partial class QVPlayerControl
         CheckAndDie(new(GetPlayerLifes()) { Clip = "PlatformDeath" });
     }
 
-    private void Crawl()
+    /// <param name="start">Where the hero begins to climb.</param>
+    internal sealed class Climbing(QVPlayerControl hero, Vector3 start, Vector3 top) : RunnerDeed(hero)
     {
-        if (!isGrounded)
+        private Tween? way;
+
+        /// <summary>False: into a duct.</summary>
+        public bool IsOntoCrate { get; init; }
+
+        /// <summary>The hero hangs from an edge.</summary>
+        public bool Hangs { get; init; }
+
+        protected override void Begin()
         {
-            EndAirVentMovement();
-            return;
+            Hero.ResetAnimationTriggers();
+            Hero.EndShot();
+            Hero.animator.Set("Hangs", Hangs ? 1 : 0);
+            (Hero.rigidBody.Kind, Hero.rigidBody.Velocity) = (BodyKind.Kinematic, Vector2.Zero);
+            Run(Climb());
         }
-        rigidBody.Velocity = new(maxSpeed * airventSpeedFactor, 0);
+
+        protected override void End()
+        {
+            way?.Destroy();
+            (Hero.rigidBody.Kind, Hero.rigidBody.Velocity, Hero.rigidBody.Frozen) = (BodyKind.Dynamic, Vector2.Zero, Axes.Rotation);
+        }
+
+        private IEnumerator<Wait> Climb()
+        {
+            const float soundDelay = 0.1f, stepUp = 0.1f, rest = 0.12f;
+            if (IsOntoCrate)
+                yield return Wait.For(way = Hero.Node.MoveTo(start, stepUp));
+            Hero.animator.Fire("BoxJumping");
+            yield return soundDelay;
+            Sound.Play(Hero.physicalAudio, "sfx_hero_climb", Sound.AnyPitch);
+            yield return OverEdge.PullUp - soundDelay;
+            Vector3 from = Hero.Node.Position;
+            yield return Run(OverEdge.Along(Hero.Node, from, OverEdge.Bend(from, top, Hero.Ahead), top, OverEdge.Over));
+            if (IsOntoCrate)
+                yield return rest;
+            Hero.CheckForGround();
+            Done(IsOntoCrate ? null : new Crawling(Hero, start.Y));
+        }
     }
 
-    private IEnumerator<Wait> Climb(float stepUp, float rest)
+    /// <param name="height">Of the floor in front of the duct.</param>
+    internal sealed class Crawling(QVPlayerControl hero, float height) : RunnerDeed(hero)
     {
-        const float soundDelay = 0.1f;
-        (rigidBody.Kind, rigidBody.Velocity) = (BodyKind.Kinematic, Vector2.Zero);
-        if (stepUp > 0)
-            yield return Wait.For(Node.MoveTo(playerStartPosition, stepUp));
-        if (!isDead)
-            animator.Fire("BoxJumping");
-        yield return soundDelay;
-        Sound.Play(physicalAudio, "sfx_hero_climb", Sound.AnyPitch);
-        yield return OverEdge.PullUp - soundDelay;
-        if (isDead)
+        private const float Speed = 6;
+
+        public float Height => height;
+
+        protected override void Begin()
         {
-            rigidBody.Kind = BodyKind.Dynamic;
-            yield break;
+            Hero.animator.Set("CrouchWalk", true);
+            Hero.maxSpeed = Speed;
         }
-        Vector3 from = Node.Position;
-        yield return StartRoutine(OverEdge.Along(Node, from, OverEdge.Bend(from, airVentEndPosition, Ahead), airVentEndPosition, OverEdge.Over));
-        if (rest > 0)
-            yield return rest;
-        Arrive();
+
+        public override void Step()
+        {
+            if (Mission is not { cameraController.currentCameraState: CameraController.CameraState.Gameplay })
+                return;
+            if (Hero.isGrounded)
+                Hero.rigidBody.Velocity = new(Hero.maxSpeed * Hero.airventSpeedFactor, 0);
+            else
+                Hero.EndAirVentMovement();
+        }
+
+        protected override void End()
+        {
+            Hero.animator.Set("CrouchWalk", false);
+            Hero.maxSpeed = PlayerControl.UsualSpeed;
+        }
     }
 
-    private void Arrive()
+    /// <summary>The hero stands up after a duct.</summary>
+    internal sealed class CrawlingOut(QVPlayerControl hero, float height) : RunnerDeed(hero)
     {
-        (rigidBody.Kind, rigidBody.Velocity, rigidBody.Frozen) = (BodyKind.Dynamic, Vector2.Zero, Axes.Rotation);
-        if (jumpingOnToBox)
-            SetRunState();
-        else
+        private Tween? way;
+
+        public override Allows Allows => Allows.Stagger | Allows.KnockDown;
+
+        public override bool IsBrief => true;
+
+        protected override void Begin()
         {
-            IsInAirVent = true;
-            maxSpeed = VentSpeed;
+            const float step = 2, time = 0.1f;
+            Hero.animator.Set("JumpEndState", 0);
+            Hero.animator.Fire("JumpEnd");
+            Sound.Play(Hero.physicalAudio, "sfx_hero_land", 1);
+            Hero.rigidBody.Velocity = Vector2.Zero;
+            Vector3 place = Hero.Node.Position;
+            way = Hero.Node.MoveTo(new Vector3(place.X + step * Hero.Ahead, height, place.Z), time).Ease(Ease.Linear);
         }
-        jumpingOnToBox = false;
-        CheckForGround();
-        inAirVentJump = false;
+
+        protected override void End() => way?.Destroy();
+    }
+
+    internal sealed class OpeningDoor(QVPlayerControl hero, float x) : RunnerDeed(hero)
+    {
+        public override Allows Allows => Allows.Stagger | Allows.KnockDown | Allows.Catch;
+
+        public override bool IsBrief => true;
+
+        protected override void Begin()
+        {
+            const float before = 1.5f;
+            Hero.ResetAnimationTriggers();
+            Hero.EndShot();
+            Hero.CheckAndFlip(x - Hero.Node.Place.X);
+            Hero.Node.Place = Hero.Node.Place with { X = x < Hero.Node.Place.X ? x + before : x - before };
+            Hero.rigidBody.Velocity = Vector2.Zero;
+            Hero.animator.Fire("OpenDoor");
+        }
     }
 }

@@ -3,40 +3,25 @@ namespace Velbrand;
 // A gunman whom the hero leaps into falls over. One whom he runs into kicks him.
 public sealed partial class QVPlayerControl
 {
-    /// <summary>The gunman whose kick threw the hero down.</summary>
-    public QVEnemyPatrol? enemyKicked;
     public bool isNearToExplosiveBarrel => nearExplosiveBarrel is not null;
     public IExplosive? nearExplosiveBarrel;
 
-    private bool fallDown;
-
-    public bool IsPlayerFallDown
-    {
-        get => fallDown;
-        set => fallDown = value;
-    }
-
     public void CheckForEnemyHit(Collider other)
     {
-        if (isDead || IsInLift || other.Node.GetAbove<QVEnemyPatrol>() is not { isEnemyDied: false, canFallFromBalcony: false, IsEnemyFallDown: false } gunman)
+        if (other.Node.GetAbove<QVEnemyPatrol>() is not { isEnemyDied: false, canFallFromBalcony: false, IsEnemyFallDown: false } gunman)
             return;
-        if (IsJumping || isDashing)
+        if (deed is Airborne { HasHit: false } flight)
         {
-            if (!enemyHitAnimationOnlyOnce || !MeetsHisBody(gunman, Node.Place))
+            if (!MeetsHisBody(gunman, Node.Place))
                 return;
-            (zuvekHitEnemy, enemyHitAnimationOnlyOnce) = (true, false);
+            flight.HasHit = true;
             gunman.FallDown(GameManager.Instance.owDataHolder.masterValues?.enemyPunchDamage ?? 0, 0);
             rigidBody.Velocity = Vector2.Zero;
         }
-        else if (!fallDown && !inAirVent && !inAirVentJump && isGrounded && gunman.CanKick && IsBefore(gunman))
+        else if (isGrounded && May(Allows.KnockDown) && gunman.CanKick && IsBefore(gunman))
         {
-            enemyKicked = gunman;
-            EndShot();
-            inBulletImpact = isOpeningDoor = inJumpEndAnim = false;
-            animator.Set("IdleState", 0);
-            animator.Fire("GoToIdle");
+            Do(new Lying(this, gunman));
             gunman.KickPlayer();
-            rigidBody.Velocity = Vector2.Zero;
         }
     }
 
@@ -44,43 +29,14 @@ public sealed partial class QVPlayerControl
     /// <param name="endPosition">Where the hero slides to.</param>
     public void FallDown(QVEnemyPatrol enemy, Vector3 endPosition, int damage)
     {
-        stopPlayerTween();
-        enemyKicked = enemy;
-        if (IsFacingRight == enemy.IsFacingRight)
-            IsFacingRight = !IsFacingRight;
-        animator.Reset("BulletImpact");
-        animator.Reset("GoToIdle");
-        animator.Fire("FallDown");
-        Sound.Play(physicalAudio, "sfx_body_hit_floor", Sound.AnyPitch);
-        fallDown = true;
+        if (deed is not Lying)
+            Do(new Lying(this, enemy));
+        (deed as Lying)?.Fall();
         CheckAndDie(new(damage) { ThrowsBack = true });
     }
 
     /// <summary>The hero is up again.</summary>
-    public void StoodBack()
-    {
-        if (isDead)
-            return;
-        fallDown = false;
-        IsFacingRight = true;
-        enemyKicked?.MeleeKickFinished();
-        enemyKicked = null;
-        SetRunState();
-        if (leapsWhenUp)
-            Leap();
-        leapsWhenUp = false;
-    }
-
-    /// <summary>In the air the hero stretches a leg towards a gunman whom he is about to hit.</summary>
-    private void CheckForJumpAttack()
-    {
-        if (!playerAttackAnimationOnlyOnce || isShooting || weaponType != QVWeaponType.Gun
-            || Nearest(Director.qvEnemiesList, static (gunman, hero) => hero.IsEnemyInJumpAttackRange(gunman)) is null)
-            return;
-        playerAttackAnimationOnlyOnce = false;
-        animator.Set("JumpAttackState", 0);
-        animator.Fire("JumpAttackWithoutShoeKnife");
-    }
+    public void StoodBack() => (deed as Lying)?.StandUp();
 
     private bool IsEnemyInJumpAttackRange(QVEnemyPatrol gunman)
     {
@@ -106,5 +62,42 @@ public sealed partial class QVPlayerControl
         const float reach = 4.5f, step = 3;
         Vector2 way = gunman.Node.Place - Node.Place;
         return way.X >= 0 && way.X <= reach && MathF.Abs(way.Y) <= step;
+    }
+
+    /// <summary>The hero stops in front of a gunman, is kicked down, and gets up. If the kick fails he just runs on later.</summary>
+    internal sealed class Lying(QVPlayerControl hero, QVEnemyPatrol kicker) : RunnerDeed(hero)
+    {
+        public QVEnemyPatrol Kicker => kicker;
+
+        /// <summary>The hero flips up right in front of the gunman who kicked him: a tap already counts while he lies.</summary>
+        public bool LeapsNext { get; set; }
+
+        protected override void Begin()
+        {
+            Hero.EndShot();
+            Hero.rigidBody.Velocity = Vector2.Zero;
+            Hero.animator.Set("IdleState", 0);
+            Hero.animator.Fire("GoToIdle");
+        }
+
+        public void Fall()
+        {
+            if (Hero.IsFacingRight == kicker.IsFacingRight)
+                Hero.IsFacingRight = !Hero.IsFacingRight;
+            Hero.animator.Reset("BulletImpact");
+            Hero.animator.Reset("GoToIdle");
+            Hero.animator.Fire("FallDown");
+            Sound.Play(Hero.physicalAudio, "sfx_body_hit_floor", Sound.AnyPitch);
+        }
+
+        public void StandUp()
+        {
+            Hero.IsFacingRight = true;
+            Done();
+            if (LeapsNext)
+                Hero.Leap();
+        }
+
+        protected override void End() => kicker.MeleeKickFinished();
     }
 }

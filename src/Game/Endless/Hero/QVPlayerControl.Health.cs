@@ -15,9 +15,6 @@ public sealed partial class QVPlayerControl
     /// <summary>Nothing listens yet.</summary>
     [field: ThreadStatic] public static event Action? OnDied;
 
-    /// <summary>The hero has both feet on the ground and nothing else to do.</summary>
-    private bool StandsFirm => isGrounded && !isDashing && !IsJumping && !isShooting && !inBulletImpact && !fallDown && !inAirVentJump && !inAirVent;
-
     public int GetPlayerLifes() => lifes + armorPoints;
 
     /// <summary>The one entry for all harm. A hero in a lift is safe.</summary>
@@ -27,15 +24,13 @@ public sealed partial class QVPlayerControl
             return;
         int damage = BehindUmbrella(harm);
         ShowHit(harm, damage);
-        if (isGrounded && fallingFromAir)
-            JumpEndAnimationFinished(canTriggerDeath: true);
         if (!LifesAvailable(damage, harm.IgnoresArmour))
         {
             Die(harm);
             return;
         }
-        if (harm.MayStagger(weaponType == QVWeaponType.Gun) && !chemicalBarrelDamage && !inGasRoom && StandsFirm)
-            SetBulletImapct();
+        if (harm.MayStagger(weaponType == QVWeaponType.Gun) && !chemicalBarrelDamage && !inGasRoom && isGrounded && !isShooting && May(Allows.Stagger))
+            Do(new Staggering(this));
         UpdateHealth(false);
         if (harm.Effect == EffectType.kBurn)
             Sound.Play(vocalAudio, "sfx_hero_onfire", Sound.AnyPitch);
@@ -121,35 +116,21 @@ public sealed partial class QVPlayerControl
         SetUpHealthBar();
     }
 
-    private void SetBulletImapct()
-    {
-        stopPlayerTween();
-        isOpeningDoor = inJumpEndAnim = false;
-        CameraShake.Hit();
-        animator.Reset("BulletImpact");
-        animator.Fire("BulletImpact");
-        inBulletImpact = true;
-    }
-
     private void Die(in Harm harm)
     {
-        stopPlayerTween();
+        Do(new Dead(this) { Falls = !isGrounded });
         animator.On = true;
-        animator.Set("CrouchWalk", false);
         foreach (string order in (string[])["HangToLanding", "JumpEnd"])
             animator.Reset(order);
         ResetAnimationTriggers();
-        enemyKicked?.MeleeKickFinished();
         UpdateHealth(false);
         HealthPointsBg?.Active = false;
         if (harm.Clip == "LaserDeath")
             animator.Set("LaserDeathState", harm.Pose);
         animator.Fire(harm.Clip ?? "Die");
 
-        (isActive, isDead, isShooting, enemyHitAnimationOnlyOnce) = (false, true, false, false);
-        (IsJumping, jumpVector, fallingFromAir) = (false, null, !isGrounded);
+        (isActive, isShooting) = (false, false);
         (rigidBody.Velocity, rigidBody.GravityScale, rigidBody.Frozen) = (Vector2.Zero, PlayerControl.UsualGravity, Axes.Rotation);
-        GameManager.Instance.timeManager.Pace = 1;
         OnDied?.Invoke();
         if (harm.Effect is EffectType.kSpikeGround or EffectType.kSpikeWall or EffectType.kSpikeCeiling)
             Sound.Play(vocalAudio, "sfx_spike_death", Sound.AnyPitch);
@@ -160,7 +141,6 @@ public sealed partial class QVPlayerControl
     /// <summary>The hero lies on the floor.</summary>
     public void PlayerFallDownCompleted()
     {
-        isDead = true;
         IsPlayerInCombatMode = false;
         Mission?.enemyController.CheckAndMoveEnemiesToNormalStateAfterPlayerDeath();
         Mission?.LevelFailed();
@@ -172,9 +152,43 @@ public sealed partial class QVPlayerControl
         if (effectsManager is not { } effects)
             return;
         if (damage > 0 && harm.Effect != EffectType.kBurn && !chemicalBarrelDamage
-            && (harm.Effect != EffectType.kHitBlood || (!fallDown && !inGasRoom)))
+            && (harm.Effect != EffectType.kHitBlood || (!IsPlayerFallDown && !inGasRoom)))
             effects.ShowEffect(harm.Effect, true);
         hitFade?.Stop();
         hitFade = StartRoutine(effects.DisableEffects(HitEffectTime));
+    }
+
+    /// <summary>A hit throws the hero off his stride.</summary>
+    internal sealed class Staggering(QVPlayerControl hero) : RunnerDeed(hero)
+    {
+        public override Allows Allows => Allows.KnockDown | Allows.Catch;
+
+        public override bool IsBrief => true;
+
+        protected override void Begin()
+        {
+            CameraShake.Hit();
+            Hero.animator.Reset("BulletImpact");
+            Hero.animator.Fire("BulletImpact");
+        }
+
+        public override void Step() => Hero.RunOn();
+    }
+
+    internal sealed class Dead(QVPlayerControl hero) : RunnerDeed(hero)
+    {
+        /// <summary>Killed in the air, the hero drops to the floor.</summary>
+        public bool Falls { get; set; }
+
+        protected override void Begin() => Hero.DisableTargetLine();
+
+        public override void Step()
+        {
+            if (!Falls)
+                return;
+            Falls = !Hero.isGrounded;
+            if (Falls)
+                Hero.rigidBody.Velocity = new(0, -Dropping.Speed);
+        }
     }
 }

@@ -3,122 +3,118 @@ namespace Velbrand;
 // The hero in the air: time slows down from take-off to landing, and one somersault is possible in between.
 public sealed partial class QVPlayerControl
 {
-    private const float SlowMotion = 0.15f;
-
     // Speeds of the leap and of the somersault
     public float jumpHeight = 45, jumpDistance = 35, doubleJumpHeight = 70, doubleJumpDistance = 45;
 
-    /// <summary>Where the leap began.</summary>
-    public Vector3 JumpStartPosition;
-    public Vector2 jumpFinalPosition;
-    public bool playerKickedEnemy, zuvekHitEnemy, jumpFromAirVentExit;
-
-    private bool isJumping, jumpStarted, canDoubleJump;
-    /// <summary>The hero may still knock over a gunman in this leap, and stretch his leg for it.</summary>
-    private bool enemyHitAnimationOnlyOnce, playerAttackAnimationOnlyOnce;
-    /// <summary>The hero's speed from the next physics step on.</summary>
-    private Vector2? jumpVector;
-    private Vector2 jumpStartPosition;
-
     public event Action? OnJumpStart, OnJumpEnd;
-
-    public bool IsJumping
-    {
-        get => isJumping || jumpStarted;
-        set
-        {
-            isJumping = value;
-            if (value)
-            {
-                OnJumpStart?.Invoke();
-                return;
-            }
-            (JumpStartPosition, jumpFinalPosition, jumpStartPosition) = (Vector3.Zero, Vector2.Zero, Vector2.Zero);
-            jumpStarted = playerKickedEnemy = zuvekHitEnemy = false;
-        }
-    }
 
     private float Ahead => IsFacingRight ? 1 : -1;
 
     public void StartJump(Vector2 direction, Vector2 finalJumpPosition, float totalMagnitude, float delay)
     {
-        if (fallDown || isDead)
-            return;
-        stopPlayerTween();
-        GameManager.Instance.timeManager.Pace = SlowMotion;
-        IsOnStaircases = false;
-        ResetAnimationTriggers();
-        if (Clips?.Leap is { } leap)
-            animator.Fire(leap);
-        jumpStarted = true;
-        SetJumpParameters(direction, finalJumpPosition, totalMagnitude);
-    }
-
-    public void SetJumpParameters(Vector2 direction, Vector2 finalJumpPosition, float totalMagnitude)
-    {
-        const float low = 15, lowBoost = 7;
-        IsJumping = true;
-        rigidBody.Frozen = Axes.Rotation;
-        jumpVector = Boosted(direction, direction.Y < low ? lowBoost : Boost);
-        jumpFinalPosition = finalJumpPosition;
-        (jumpStartPosition, JumpStartPosition) = (Node.Place, Node.Position);
-        Sound.Play(physicalAudio, "sfx_hero_jump");
-    }
-
-    public void UpdateJump()
-    {
-        if (jumpVector is { } speed)
-        {
-            rigidBody.Velocity = speed;
-            jumpVector = null;
-            enemyHitAnimationOnlyOnce = playerAttackAnimationOnlyOnce = true;
-        }
-        CheckForJumpAttack();
-        if (rigidBody.Velocity.Y > 0 || !isGrounded)
-            return;
-        Sound.Play(physicalAudio, "sfx_hero_land");
-        callJumpEnd();
+        if (!IsPlayerFallDown)
+            Do(new Leaping(this, direction, finalJumpPosition));
     }
 
     public void callJumpEnd()
     {
-        animator.On = true;
-        ResetJumpParameters();
-        SetRunState();
+        if (!IsJumping)
+            return;
+        Do(running);
         EndShot();
-        GameManager.Instance.timeManager.Pace = 1;
     }
 
-    public void ResetJumpParameters()
+    /// <summary>A leap or a dash.</summary>
+    internal abstract class Airborne(QVPlayerControl hero, Vector2 goal) : RunnerDeed(hero)
     {
-        canDoubleJump = true;
-        rigidBody.Velocity = Vector2.Zero;
-        IsJumping = false;
-        animator.Set("JumpVelocity", 0);
-        OnJumpEnd?.Invoke();
-        inJumpEndAnim = false;
+        public Vector3 Start { get; } = hero.Node.Position;
+
+        public Vector2 Goal => goal;
+
+        /// <summary>The hero knocks over one gunman, and after a somersault another one.</summary>
+        public bool HasHit { get; set; }
     }
 
-    private const float Boost = 2;
-
-    private static Vector2 Boosted(Vector2 speed, float by) => speed + new Vector2(speed.X < 0 ? -by : by, speed.Y < 0 ? -by : by);
-
-    private void SetSomerSaultJumpInAir()
+    internal sealed class Leaping(QVPlayerControl hero, Vector2 direction, Vector2 goal) : Airborne(hero, goal)
     {
-        animator.On = true;
-        ResetAnimationTriggers();
-        if (Clips?.Somersault is { } somersault)
-            animator.Fire(somersault);
-        animator.Set("Speed", PaceOf(weaponType, MathF.Abs(jumpFinalPosition.Y - Node.Place.Y)));
-        canDoubleJump = false;
-        jumpVector = Boosted(new(Ahead * doubleJumpDistance, doubleJumpHeight), Boost);
+        private const float SlowMotion = 0.15f, Boost = 2;
+
+        /// <summary>The hero's speed from the next physics step on.</summary>
+        private Vector2? next;
+        /// <summary>The hero may still stretch his leg for a gunman, and turn a somersault.</summary>
+        private bool mayStretch, mayTurn = true;
+
+        public override Allows Allows => Allows.Aim | Allows.Shoot | Allows.Catch;
+
+        protected override void Begin()
+        {
+            const float low = 15, lowBoost = 7;
+            GameManager.Instance.timeManager.Pace = SlowMotion;
+            Hero.IsOnStaircases = false;
+            Hero.ResetAnimationTriggers();
+            if (Hero.Clips?.Leap is { } leap)
+                Hero.animator.Fire(leap);
+            Hero.OnJumpStart?.Invoke();
+            Hero.rigidBody.Frozen = Axes.Rotation;
+            next = Boosted(direction, direction.Y < low ? lowBoost : Boost);
+            Sound.Play(Hero.physicalAudio, "sfx_hero_jump");
+        }
+
+        public override void Step()
+        {
+            if (next is { } speed)
+            {
+                Hero.rigidBody.Velocity = speed;
+                (next, HasHit, mayStretch) = (null, false, true);
+            }
+            StretchLeg();
+            if (Hero.rigidBody.Velocity.Y > 0 || !Hero.isGrounded)
+                return;
+            Sound.Play(Hero.physicalAudio, "sfx_hero_land");
+            Hero.callJumpEnd();
+        }
+
+        public void TurnSomersault()
+        {
+            if (!mayTurn)
+                return;
+            mayTurn = false;
+            Hero.animator.On = true;
+            Hero.ResetAnimationTriggers();
+            if (Hero.Clips?.Somersault is { } somersault)
+                Hero.animator.Fire(somersault);
+            Hero.animator.Set("Speed", PaceOf(Hero.weaponType, MathF.Abs(Goal.Y - Hero.Node.Place.Y)));
+            next = Boosted(new(Hero.Ahead * Hero.doubleJumpDistance, Hero.doubleJumpHeight), Boost);
+        }
+
+        protected override void End()
+        {
+            Hero.animator.On = true;
+            Hero.rigidBody.Velocity = Vector2.Zero;
+            Hero.animator.Set("JumpVelocity", 0);
+            GameManager.Instance.timeManager.Pace = 1;
+            Hero.OnJumpEnd?.Invoke();
+        }
+
+        /// <summary>The hero stretches a leg towards a gunman whom he is about to hit.</summary>
+        private void StretchLeg()
+        {
+            if (!mayStretch || Hero.isShooting || Hero.weaponType != QVWeaponType.Gun
+                || Hero.Nearest(Director.qvEnemiesList, static (gunman, hero) => hero.IsEnemyInJumpAttackRange(gunman)) is null)
+                return;
+            mayStretch = false;
+            Hero.animator.Set("JumpAttackState", 0);
+            Hero.animator.Fire("JumpAttackWithoutShoeKnife");
+        }
+
+        private static Vector2 Boosted(Vector2 speed, float by) => speed + new Vector2(speed.X < 0 ? -by : by, speed.Y < 0 ? -by : by);
+
+        /// <summary>The higher the hero is, the slower he turns.</summary>
+        private static float PaceOf(QVWeaponType weapon, float height) => weapon switch
+        {
+            QVWeaponType.Gun or QVWeaponType.UmbrellaGun or QVWeaponType.PoisonDart => height >= 15 ? 0.45f : height >= 10 ? 0.5f : 0.65f,
+            QVWeaponType.AutomaticRiffle => height >= 15 ? 0.5f : height >= 10 ? 0.6f : 0.7f,
+            _ => 0.5f,
+        };
     }
-
-    /// <summary>The higher the hero is, the slower he turns.</summary>
-    private static float PaceOf(QVWeaponType weapon, float height) => weapon switch
-    {
-        QVWeaponType.Gun or QVWeaponType.UmbrellaGun or QVWeaponType.PoisonDart => height >= 15 ? 0.45f : height >= 10 ? 0.5f : 0.65f,
-        QVWeaponType.AutomaticRiffle => height >= 15 ? 0.5f : height >= 10 ? 0.6f : 0.7f,
-        _ => 0.5f,
-    };
 }

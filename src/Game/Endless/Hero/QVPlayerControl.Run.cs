@@ -3,16 +3,12 @@ namespace Velbrand;
 // The hero on his feet, over an edge, and down again.
 public sealed partial class QVPlayerControl
 {
-    private const float FallSpeed = 80, CutFallSpeed = 70;
-
     public float speedFactor = 1.8f, staircaseSpeedFactor = 1.6f, airventSpeedFactor = 1, maxSpeed = PlayerControl.UsualSpeed;
 
     /// <summary>The hero stands on a slope other than stairs.</summary>
     public bool OnInclinedPath;
 
     private bool isGrounded = true, isOnStaircases;
-    /// <summary>The hero's leap was cut short: he drops.</summary>
-    private bool fallingFromAir;
     /// <summary>Slope of the ground, in degrees.</summary>
     private float groundElevation;
     private Vector3 velocity, lastPosition;
@@ -33,66 +29,16 @@ public sealed partial class QVPlayerControl
         }
     }
 
-    public void UpdateRun()
-    {
-        if (isOpeningDoor || inAirVentJump || isStretching || fallDown || IsSteppingBack)
-            return;
-        if (fallingFromAir)
-        {
-            CheckAndUpdatePlayerWhenFallingFromMidAir();
-            return;
-        }
-        if (Mission is not { cameraController.currentCameraState: CameraController.CameraState.Gameplay })
-            return;
-        if (inAirVent)
-            Crawl();
-        else
-            Run();
-        if (!isGrounded && !isOnStaircases && !isStretching)
-            rigidBody.Velocity = new(rigidBody.Velocity.X, -FallSpeed);
-    }
-
     public void CheckForGround() =>
-        isGrounded = Footing.Feel(World, Node.Place, Layers.Ground, isOnStaircases, isNarrow: fallingFromAir, isClimbing: inAirVentJump,
+        isGrounded = Footing.Feel(World, Node.Place, Layers.Ground, isOnStaircases, isNarrow: deed is Dropping or Dead { Falls: true }, isClimbing: deed is Climbing,
             ground, out groundElevation);
 
-    /// <summary>The hero falls straight down until he lands.</summary>
-    public void CheckAndUpdatePlayerWhenFallingFromMidAir()
-    {
-        if (!fallingFromAir)
-            return;
-        if (!isGrounded)
-        {
-            rigidBody.Velocity = new(0, -CutFallSpeed);
-            return;
-        }
-        fallingFromAir = false;
-        if (isDead)
-            return;
-        rigidBody.Velocity = Vector2.Zero;
-        inJumpEndAnim = true;
-        Sound.Play(physicalAudio, "sfx_hero_land");
-        animator.Set("JumpVelocity", 0);
-        animator.Fire("HangToLanding");
-    }
-
     /// <summary>The hero has landed or crawled out, and is up again.</summary>
-    /// <param name="canTriggerDeath">A leap from very high up hurts.</param>
+    /// <param name="canTriggerDeath">Not used: nobody falls far in the tower.</param>
     public void JumpEndAnimationFinished(bool canTriggerDeath)
     {
-        float fall = MathF.Abs(jumpStartPosition.Y - Node.Place.Y);
-        bool wasJumping = IsJumping;
-        if (wasJumping)
-            ResetJumpParameters();
-        inJumpEndAnim = isStretching = false;
-        if (inAirVent)
-            IsInAirVent = false;
-        if (wasJumping && canTriggerDeath && Footing.HarmOfFall(fall) is > 0 and var harm)
-            CheckAndDie(new(harm) { IgnoresArmour = true });
-        if (isDead || fallDown)
-            return;
-        isActive = true;
-        SetRunState();
+        if (inJumpEndAnim)
+            Do(running);
     }
 
     public void SetVelocityZero() => rigidBody.Velocity = Vector2.Zero;
@@ -103,13 +49,60 @@ public sealed partial class QVPlayerControl
             IsFacingRight = sign > 0;
     }
 
-    private void Run()
+    private void RunOn()
     {
-        if (isGrounded && !isShooting && !inBulletImpact && !onFire && !inJumpEndAnim)
+        const float fallSpeed = 80;
+        if (Mission is not { cameraController.currentCameraState: CameraController.CameraState.Gameplay })
+            return;
+        if (deed is Running && isGrounded && !isShooting && !onFire)
             SetRunAnimation(trigger: false);
         float slope = float.DegreesToRadians(groundElevation);
-        rigidBody.Velocity = isOnStaircases || OnInclinedPath
+        Vector2 speed = isOnStaircases || OnInclinedPath
             ? new(MathF.Cos(slope) * maxSpeed * staircaseSpeedFactor, MathF.Sin(slope) * maxSpeed)
             : new(maxSpeed * speedFactor, 0);
+        rigidBody.Velocity = isGrounded || isOnStaircases ? speed : speed with { Y = -fallSpeed };
+    }
+
+    internal sealed class Running(QVPlayerControl hero) : RunnerDeed(hero)
+    {
+        public override Allows Allows => Allows.Aim | Allows.Shoot | Allows.Stagger | Allows.KnockDown | Allows.Catch;
+
+        protected override void Begin() => Hero.ShowRun();
+
+        public override void Step() => Hero.RunOn();
+    }
+
+    /// <summary>The hero's leap was cut short: he falls straight down until he lands.</summary>
+    internal sealed class Dropping(QVPlayerControl hero) : RunnerDeed(hero)
+    {
+        public const float Speed = 70;
+
+        public override Allows Allows => Allows.Aim | Allows.Shoot | Allows.Stagger | Allows.KnockDown | Allows.Catch;
+
+        public override void Step()
+        {
+            if (Hero.isGrounded)
+                Done(new Landing(Hero));
+            else
+                Hero.rigidBody.Velocity = new(0, -Speed);
+        }
+    }
+
+    /// <summary>The hero catches himself after a drop, already running.</summary>
+    internal sealed class Landing(QVPlayerControl hero) : RunnerDeed(hero)
+    {
+        public override Allows Allows => Allows.Stagger | Allows.KnockDown;
+
+        public override bool IsBrief => true;
+
+        protected override void Begin()
+        {
+            Hero.rigidBody.Velocity = Vector2.Zero;
+            Sound.Play(Hero.physicalAudio, "sfx_hero_land");
+            Hero.animator.Set("JumpVelocity", 0);
+            Hero.animator.Fire("HangToLanding");
+        }
+
+        public override void Step() => Hero.RunOn();
     }
 }

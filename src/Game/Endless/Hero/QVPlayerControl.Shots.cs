@@ -9,7 +9,9 @@ public sealed partial class QVPlayerControl
     /// <summary>The bullet of this shot has left.</summary>
     private bool hasFired;
 
-    private bool CanShoot => isActive && !isShooting && !inBulletImpact && !isOpeningDoor;
+    public bool isShooting { get; private set; }
+
+    private bool CanShoot => isActive && !isShooting;
 
     /// <summary>Shoots without a target, to where the aim line ends.</summary>
     public void Shoot()
@@ -44,7 +46,7 @@ public sealed partial class QVPlayerControl
             return;
         effectsManager?.ShowEffect(Gun.FlashOf(Gun.ShotOf(usedWeapon), isArmRaised: false), false);
         EndShot();
-        if (isGrounded && !isDashing && !IsJumping && !isDead && !inAirVentJump)
+        if (isGrounded)
             SetRunState();
         UpdateAmmoCount(1, usedWeapon);
         PutAwayWhatIsEmpty();

@@ -20,7 +20,7 @@ public sealed partial class QVPlayerControl
         const float walks = 1;
         bool isWalking = isGrounded && !IsJumping && MathF.Abs(velocity.X) >= walks;
         if (isWalking && physicalAudio is { IsPlaying: false })
-            Sound.Play(physicalAudio, inAirVent ? "sfx_footsteps_tunnel_loop" : footsteps, Sound.PitchWithin(0.1f));
+            Sound.Play(physicalAudio, IsInAirVent ? "sfx_footsteps_tunnel_loop" : footsteps, Sound.PitchWithin(0.1f));
         else if (!isWalking && physicalAudio is { IsPlaying: true, Clip.Name: var clip } && (clip == footsteps || clip == "sfx_footsteps_tunnel_loop"))
             SoundManager.Instance.Stop(physicalAudio);
     }

@@ -20,8 +20,6 @@ public sealed partial class QVPlayerControl : Component
     /// <summary>The depth at which the hero runs.</summary>
     public float playerZvalue;
 
-    // What the hero is doing. He runs when nothing else is true.
-    public bool isShooting, isDashing, isOpeningDoor, inBulletImpact, inJumpEndAnim, isDead;
     /// <summary>The hero can shoot, and be aimed at.</summary>
     public bool isActive = true;
 
@@ -50,8 +48,6 @@ public sealed partial class QVPlayerControl : Component
             field = value;
         }
     }
-
-    private bool IsBusy => isOpeningDoor || inAirVent || inAirVentJump || inJumpEndAnim || inBulletImpact || fallDown || isDead || IsInLift;
 
     public override void Created()
     {
@@ -98,41 +94,36 @@ public sealed partial class QVPlayerControl : Component
 
     public override void PhysicsStep()
     {
-        if (Mission is { missionCompleted: true } || IsInLift)
+        if (Mission is { missionCompleted: true })
             return;
-        if (isDead)
-        {
-            CheckAndUpdatePlayerWhenFallingFromMidAir();
+        deed.Step();
+        if (deed is InLift or Dead)
             return;
-        }
-        if (isDashing)
-            UpdateDash();
-        else if (isJumping)
-            UpdateJump();
-        else
-            UpdateRun();
         PlaySteps();
         if (!IsJumping)
             TargetObjects();
         DrawLine();
     }
 
-    /// <summary>The hero runs again, whatever he did.</summary>
+    /// <summary>The hero runs on, with the weapon that he has now, unless something holds him.</summary>
     public void SetRunState()
     {
-        stopPlayerTween();
-        // Anything that cuts off a landing ends it, or the hero would wait for its clip forever.
-        isOpeningDoor = inBulletImpact = jumpFromAirVentExit = inJumpEndAnim = isStretching = false;
-        animator.On = true;
-        animator.Reset("JumpEnd");
-        ResetAnimationTriggers();
-        SetRunAnimation(trigger: true);
+        if (deed.IsBrief || deed is Running)
+            Do(running);
     }
 
     public void CheckAndSetRunState()
     {
-        if (!inBulletImpact && !fallDown && !IsJumping && !isDashing)
+        if (!inBulletImpact)
             SetRunState();
+    }
+
+    private void ShowRun()
+    {
+        animator.On = true;
+        animator.Reset("JumpEnd");
+        ResetAnimationTriggers();
+        SetRunAnimation(trigger: true);
     }
 
     /// <summary>The hero runs with the weapon drawn.</summary>

@@ -184,6 +184,32 @@ public sealed class TowerArmsTests : TowerRun
         Assert.Equal((before - lost, true), (Hero.GetPlayerLifes(), porter.isEnemyDied));
     }
 
+    /// <param name="wait">When the gunman is shot: never, as he slides, or in the air.</param>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(0.05f)]
+    [InlineData(0.2f)]
+    public void A_gunman_who_is_thrown_over_an_edge_falls_to_his_death(float wait)
+    {
+        const float high = 20;
+        Begin();
+        int killed = LevelManager.Instance!.enemiesKilled;
+        QVEnemyPatrol porter = Porter;
+        FieldStage.Floor(porter.Node.Place + new Vector2(0, high), 8);
+        porter.Node.Place += new Vector2(0, high);
+        porter.FallDown(0, 0);
+        if (wait > 0)
+        {
+            game.Wait(wait);
+            porter.CheckAndDie(null, stealthKill: false, 10000);
+            Assert.True(porter.isEnemyDied);
+        }
+        game.Until(() => porter.canFallFromBalcony, 0.3f, "slides over the edge");
+        Assert.Equal(wait > 0, porter.isEnemyDied);
+        game.Until(() => !porter.canFallFromBalcony, 1, "falls");
+        Assert.Equal((0, true, killed + 1), (MathF.Round(porter.Node.Place.Y), porter.isEnemyDied, LevelManager.Instance.enemiesKilled));
+    }
+
     [Fact]
     public void A_gunman_who_survives_a_blast_lies_longer_than_one_who_was_kicked()
     {

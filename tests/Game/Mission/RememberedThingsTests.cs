@@ -75,6 +75,23 @@ public sealed class RememberedThingsTests : IDisposable
         Assert.Equal(open, OpenDoors());
     }
 
+    /// <summary>The hero has opened a door before he killed the guard behind it.</summary>
+    [Fact]
+    public void A_guard_who_lives_again_looks_no_farther_than_his_door()
+    {
+        stage.Play("Level3", 3);
+        stage.Wait(1);
+        stage.Mission.TakeSnapshot();
+        EnemyPatrol guard = stage.Mission.enemyController.enemiesList.Single(static guard => guard.id == 5);
+        float room = guard.roomWidth;
+        stage.World.FindAll<TwoPanelDoor>().Single(static door => door.Node.Name == "d_pack").openDoorOnDelay();
+        stage.Wait(1);
+        guard.Die(null);
+        stage.Wait(3);
+        stage.Mission.CreateNewPlayerFromCheckPoint();
+        Assert.Equal(room, guard.roomWidth);
+    }
+
     private string[] OpenDoors() =>
         [.. Layout.GetAllBelow<TwoPanelDoor>(hidden: true).Where(static door => !door.isDoorLocked).Select(static door => door.Node.Path)];
 

@@ -6,7 +6,9 @@ public sealed partial class LevelManager
     public void ReviveObjectsAfterCheckpoint()
     {
         // The last change first: a computer may lock again what was used after it had opened it. An object that is undone may record itself again.
-        foreach (Node changed in levelObjectsFromCheckPoint.AsEnumerable().Reverse().ToArray())
+        // Guards follow when doors are shut and crates are back: they look how far they can walk and see.
+        Node[] changes = [.. levelObjectsFromCheckPoint.AsEnumerable().Reverse().OrderBy(static one => one.Get<EnemyPatrol>() is not null)];
+        foreach (Node changed in changes)
         {
             if (changed.Gone)
                 continue;

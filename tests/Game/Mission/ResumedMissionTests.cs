@@ -43,7 +43,9 @@ public sealed class ResumedMissionTests : IDisposable
         stage.Walk(checkpoint);
         // Done after the checkpoint, and lost with it
         (hero.keysCount, hero.flashDrivesCount, hero.retinakeysCount, hero.docKeysCount) = (9, 9, 9, 9);
+        hero.isPlayerDetectedAtleaseOnce = mission.mainDriver!.alarmsTriggered = true;
         mission.CreateNewPlayerFromCheckPoint();
+        Assert.Equal((false, false), (hero.isPlayerDetectedAtleaseOnce, mission.mainDriver.alarmsTriggered));
         Assert.Equal((2, 1, 3, 4), (hero.keysCount, hero.flashDrivesCount, hero.retinakeysCount, hero.docKeysCount));
 
         stage.Restart();

@@ -10,7 +10,7 @@ public sealed partial class PlayerControl
         get => inCombatMode;
         set
         {
-            isPlayerDetectedAtleaseOnce = true;
+            isPlayerDetectedAtleaseOnce |= value;
             if (value && !inCombatMode)
                 Mission?.mainDriver?.ShowPlayerDetectedText();
             if (inCombatMode == value)

@@ -180,8 +180,8 @@ public sealed partial class LevelManager
         enemiesKilled = record.enemiesKilledCount;
         numOfCCTVDetects = record.cctvDetectionCount;
         (guardsBefore, computersBefore) = (record.guardsBefore, record.computersBefore);
-        playerController?.isPlayerDetectedAtleaseOnce |= record.wasSeen;
-        mainDriver?.alarmsTriggered |= record.alarmTriggered;
+        playerController?.isPlayerDetectedAtleaseOnce = record.wasSeen;
+        mainDriver?.alarmsTriggered = record.alarmTriggered;
     }
 
     private void GiveBackCarriedItems()

@@ -1,7 +1,7 @@
 namespace Velbrand;
 
 /// <summary>Removed, with another object, as soon as the hero comes with a crate: a hint, or an obstacle.</summary>
-public sealed class DisableObjectIfMovingBox : Component
+public sealed class DisableObjectIfMovingBox : Component, IRecorded
 {
     public Node? objectToDisable;
 
@@ -11,11 +11,23 @@ public sealed class DisableObjectIfMovingBox : Component
 
     public override void TouchStayed(in Contact contact) => Vanish(contact);
 
+    InteractableType IRecorded.Kind => InteractableType.kDisableObjectOnTrigger;
+
+    void IRemembered.Undo() => Show(true);
+
+    void IRecorded.Redo(InteractableObject end) => Show(false);
+
     private void Vanish(in Contact contact)
     {
-        if (!contact.IsHero() || LevelManager.Instance is not { playerController.isInBoxMovingMode: true })
+        if (!contact.IsHero() || LevelManager.Instance is not { playerController.isInBoxMovingMode: true } mission)
             return;
-        objectToDisable?.Active = false;
-        Node.Active = false;
+        mission.NoteChange(this);
+        Show(false);
+    }
+
+    private void Show(bool isShown)
+    {
+        objectToDisable?.Active = isShown;
+        Node.Active = isShown;
     }
 }

@@ -3,6 +3,8 @@ namespace Velbrand;
 // The professor's scene, step by step: untied, freed, thanked for, and dead.
 public sealed partial class NarrativeEnemyBehaviour
 {
+    private Node? looseRopes;
+
     /// <summary>The hero goes to the professor, as soon as he has both feet on the ground.</summary>
     public void UntieScientist()
     {
@@ -96,7 +98,8 @@ public sealed partial class NarrativeEnemyBehaviour
         {
             if (hit.Node.Tag != Tags.Chair || hit.Node.Children.Count == 0)
                 continue;
-            hit.Node.Children[0].Active = true;
+            looseRopes = hit.Node.Children[0];
+            looseRopes.Active = true;
             return;
         }
     }

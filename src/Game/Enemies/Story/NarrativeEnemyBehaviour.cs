@@ -156,6 +156,7 @@ public sealed partial class NarrativeEnemyBehaviour : Component, IRemembered
     /// <summary>Whatever interrupted the scene, the next copy plays it from the beginning.</summary>
     void IRemembered.Undo()
     {
+        looseRopes?.Active = false;
         Node.Destroy();
         PlaceAgain?.Invoke();
     }

@@ -20,7 +20,7 @@ internal sealed class LevelTrial(GameContent content, string folder, Options opt
         listener.Hears += dialogue => Console.WriteLine(FormattableString.Invariant($"    {game.Now:0.0} s: dialogue {dialogue}"));
         game.Thought += what => Console.WriteLine($"      {what}, {game.Place()}");
         if (options.Text("--event") is { } what)
-            return PlayDisturbed(game, level, what) ? 0 : 1;
+            return (what == RememberedMission.Event ? PlayRemembered(game, level) : PlayDisturbed(game, level, what)) ? 0 : 1;
         var way = new Walkthrough(game, level, options.Way, options.Has("--alone")) { Carelessness = options.Number("--careless") ?? 0 };
         way.Did += Console.WriteLine;
         Limit(game, way);
@@ -44,6 +44,14 @@ internal sealed class LevelTrial(GameContent content, string folder, Options opt
     private bool PlayDisturbed(PlayedGame game, LevelTable level, string what)
     {
         var mission = new DisturbedMission(game, level, options.Way, what, options.Seed);
+        mission.Complained += static fault => Console.WriteLine($"FAULT: {fault}");
+        mission.Did += Console.WriteLine;
+        return mission.Play();
+    }
+
+    private bool PlayRemembered(PlayedGame game, LevelTable level)
+    {
+        var mission = new RememberedMission(game, level, options.Way, options.Seed);
         mission.Complained += static fault => Console.WriteLine($"FAULT: {fault}");
         mission.Did += Console.WriteLine;
         return mission.Play();

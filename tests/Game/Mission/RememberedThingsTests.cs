@@ -1,14 +1,12 @@
+using Velbrand.Bots;
+
 namespace Velbrand.Tests;
 
 /// <summary>A retry finds every thing of every level as it was, a resumed mission as it was left.</summary>
 public sealed class RememberedThingsTests : IDisposable
 {
-    /// <summary>
-    /// Doors are shut when the player comes back, broken panes are gone and covers only clear; medikits are full. A crate is only recorded where
-    /// the hero lets go of it, which does not happen here.
-    /// </summary>
-    private static readonly string[] differ =
-        ["doorway", "/Door", " pane", "/cover", "/med", "/piece", "/crate", "/t_", "/pot", "/jar", "/vase", "finished", "showingUnlockedWeapon"];
+    /// <summary>A crate is only recorded where the hero lets go of it, which does not happen here.</summary>
+    private static readonly string[] differ = ["/crate", "/pot", "/jar", "/vase", "finished"];
 
     private readonly MissionStage stage = new();
 
@@ -39,7 +37,8 @@ public sealed class RememberedThingsTests : IDisposable
         stage.Mission.CreateNewPlayerFromCheckPoint();
         stage.Wait(4);
 
-        AssertNone(atCheckpoint.ChangesUntil(new(Layout)));
+        // The helicopter hunts the hero wherever he lives again.
+        AssertNone([.. atCheckpoint.ChangesUntil(new(Layout)).Where(static change => !change.Contains("CMP_Chopper"))]);
     }
 
     [Theory]
@@ -71,7 +70,7 @@ public sealed class RememberedThingsTests : IDisposable
             stage.Wait(0.6f);
             left.Overlook(found, new(Layout));
         }
-        AssertNone([.. left.ChangesUntil(found).Where(static change => !Array.Exists(differ, change.Contains))]);
+        AssertNone([.. left.LossesUntil(found).Where(static change => !Array.Exists(differ, change.Contains))]);
         Assert.Equal(open, OpenDoors());
     }
 

@@ -37,14 +37,16 @@ internal sealed class MissionSeams(GameContent content, Options options)
     private IEnumerable<Case> Cases()
     {
         int seeds = (int)(options.Number("--seeds") ?? 1), turn = 0;
-        string[] events = options.Text("--event")?.Split(',') ?? [.. MissionEvents.Names];
+        string[] events = options.Text("--event")?.Split(',') ?? [.. MissionEvents.Names, RememberedMission.Event];
         foreach (LevelTable level in options.Text("--only") is { } only
             ? AllRoutes.Levels(content, only) : [.. AllRoutes.Levels(content, "all"), .. AllRoutes.Levels(content, "Raid1,Raid2,Raid3")])
         {
             string[] ways = [.. level.Others["walks"].EnumerateObject().Select(static way => way.Name)];
             for (int seed = options.Seed; seed < options.Seed + seeds; seed++)
                 foreach (string what in events)
-                    yield return new(level.Name, ways[turn++ % ways.Length], what, seed);
+                    // Nobody comes back to a raid.
+                    if (what != RememberedMission.Event || !level.Name.StartsWith("Raid", StringComparison.Ordinal))
+                        yield return new(level.Name, ways[turn++ % ways.Length], what, seed);
         }
     }
 

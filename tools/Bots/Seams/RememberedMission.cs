@@ -1,0 +1,192 @@
+namespace Velbrand.Bots;
+
+/// <summary>
+/// A mission whose player dies and quits at every checkpoint, at once and when he has done all that leads to the next one. Each time he comes
+/// back everything must be as it was there, and he has to finish the mission.
+/// </summary>
+public sealed class RememberedMission
+{
+    public const string Event = "return";
+
+    private const float LongestPlay = 4000;
+
+    /// <summary>Time to land, for doors to shut and for texts to go.</summary>
+    private const float Settling = 2;
+
+    private readonly PlayedGame game;
+    private readonly LevelTable level;
+    private readonly string wayName;
+    private readonly int seed;
+
+    private Walkthrough way = null!;
+    private MissionEvents events = null!;
+    private MissionCheckPoint? known;
+    private LevelState? there;
+    private int count, stepThere, lostAt = -1;
+    private bool isFirstTry, isSound = true;
+
+    public RememberedMission(PlayedGame game, LevelTable level, string wayName, int seed) =>
+        (this.game, this.level, this.wayName, this.seed) = (game, level, wayName, seed);
+
+    /// <summary>Something is wrong with the game.</summary>
+    public event Action<string>? Complained;
+
+    /// <summary>What the player does.</summary>
+    public event Action<string>? Did;
+
+    /// <summary>How often he has come back.</summary>
+    public int Returns { get; private set; }
+
+    /// <returns>Whether the mission was finished without a fault.</returns>
+    public bool Play()
+    {
+        PlayedGame.MarkReached(Math.Max(2, level.Chapter));
+        game.Framed += Look;
+        Begin(0);
+        try
+        {
+            while (!IsThrough())
+                Did?.Invoke("goes on");
+        }
+        catch (Exception end) when (end is DeadEndException or StuckException)
+        {
+            Complain(end.Message);
+        }
+        finally
+        {
+            game.Framed -= Look;
+        }
+        foreach (Exception fault in game.Faults)
+            Complain(fault.ToString());
+        return isSound;
+    }
+
+    private void Begin(int step)
+    {
+        way = new Walkthrough(game, level, wayName) { Done = step, DoneAtCheckpoint = step };
+        way.Did += text => Did?.Invoke(text);
+        events = new MissionEvents(game, level.Chapter, way, new Random(seed), Complain);
+    }
+
+    private bool IsThrough()
+    {
+        try
+        {
+            way.PlayUntilWon();
+            return true;
+        }
+        catch (LeftException)
+        {
+            Begin(stepThere);
+        }
+        catch (StuckException stuck) when (LevelManager.Instance is { HasFailed: false, HasActiveCheckPoint: true } && way.Done > lostAt)
+        {
+            // His plan may not fit: then he tries once more.
+            lostAt = way.Done;
+            Did?.Invoke($"LOST: {stuck.Message}");
+            Retry();
+            Begin(stepThere);
+        }
+        return false;
+    }
+
+    private void Look()
+    {
+        if (game.IsInterrupted)
+            return;
+        // The player may retry after every defeat.
+        GameManager.Instance.gameSessionHandler.gameSession?.LevelRetryCount = 9;
+        if (game.Now > LongestPlay)
+            throw new DeadEndException($"the mission does not end, {game.Place()}");
+        if (GameManager.Instance.IsLoading
+            || LevelManager.Instance is not { HasFailed: false, missionCompleted: false, playerController: { isDead: false } hero } mission)
+            return;
+        bool isOdd = (count + seed) % 2 != 0;
+        if (mission is { HasActiveCheckPoint: true, currentCheckPoint: { } reached } && reached != known)
+        {
+            (there, stepThere, isFirstTry) = (new(mission), way.Done, true);
+            count++;
+            // What he has just hacked still opens.
+            game.Interrupt(() => game.Until(() => mission.cameraController?.IsRoaming() is not true, 20, "looks what opens"));
+            there.Overlook(there, new(mission));
+            ComeBack($"at {reached.Node.Name}", isOdd ? [Retry] : [Resume, Retry]);
+        }
+        else if (isFirstTry && game.World.FindAll<MissionCheckPoint>().Exists(next => next is { finished: false, indicator: false } && next != known && IsNear(next, hero)))
+        {
+            isFirstTry = false;
+            // He does more than his plan asks for.
+            foreach (string what in (string[])["find", "ammo", "guards"])
+                events.Happen(what);
+            ComeBack("before the next checkpoint", isOdd ? [Retry, Retry, Retry, Retry, Resume] : [Retry, Resume, Retry]);
+        }
+    }
+
+    private static bool IsNear(MissionCheckPoint zone, PlayerControl hero)
+    {
+        const float near = 6;
+        return zone.Node.Get<BoxCollider>() is { Bounds: var box } && hero.Node.Place is var place
+            && place.X > box.Min.X - near && place.X < box.Max.X + near && place.Y > box.Min.Y - near && place.Y < box.Max.Y;
+    }
+
+    private void ComeBack(string where, Action[] ways)
+    {
+        Did?.Invoke($"EVENT: {where}, {game.Place()}");
+        string how = where;
+        foreach (Action comeBack in ways)
+        {
+            comeBack();
+            Returns++;
+            how += comeBack == Resume ? ", quit" : ", died";
+            Compare(how);
+        }
+        known = game.Mission.currentCheckPoint;
+        throw new LeftException(isResumed: true);
+    }
+
+    private void Retry()
+    {
+        way.LetGo();
+        events.Happen("death");
+        game.Interrupt(() =>
+        {
+            new MenuPlayer(game).Press("retryFailureButton");
+            game.Until(static () => LevelManager.Instance is { HasFailed: false, playerController: { isDead: false, Node.IsShown: true } }, 20, "lives again");
+        });
+    }
+
+    /// <summary>A film has no pause menu.</summary>
+    private void Resume()
+    {
+        way.LetGo();
+        for (int tries = 60; tries > 0; tries--)
+            try
+            {
+                events.Happen("quit");
+                game.Interrupt(() => game.Wait(1));
+            }
+            catch (LeftException)
+            {
+                return;
+            }
+        throw new DeadEndException($"cannot quit, {game.Place()}");
+    }
+
+    private void Compare(string how)
+    {
+        game.Interrupt(() => game.Wait(Settling));
+        LevelState now = new(game.Mission);
+        for (int i = 0; i < 5; i++)
+        {
+            game.Interrupt(() => game.Wait(0.3f));
+            there!.Overlook(now, new(game.Mission));
+        }
+        foreach (string change in there!.LossesUntil(now))
+            Complain($"{how}: {change}");
+    }
+
+    private void Complain(string fault)
+    {
+        isSound = false;
+        Complained?.Invoke(fault);
+    }
+}

@@ -147,6 +147,21 @@ public sealed class ResumedMissionTests : IDisposable
         Assert.Equal(1, stage.Mission.playerController!.keysCount);
     }
 
+    /// <summary>A dart has put the guard to sleep, and the hero took his key.</summary>
+    [Fact]
+    public void With_a_guard_who_gives_his_key_only_once()
+    {
+        stage.Play("Level3", 3);
+        stage.Wait(1);
+        stage.Mission.enemyController.enemiesList.Single(static guard => guard.id == 6).InjectedByPoisonDart();
+        stage.Walk(new Vector2(70, 41));
+
+        stage.Restart();
+        stage.Play("Level3", 3, isResumed: true);
+        Kill(6);
+        Assert.Equal(1, stage.Mission.playerController!.keysCount);
+    }
+
     /// <summary>The hero was disturbed before he could go through.</summary>
     [Fact]
     public void With_a_door_that_he_had_unlocked()

@@ -79,6 +79,7 @@ public sealed partial class EnemyController
             guard.canLevelFinish = levelFinishedWithPlayerDeath;
             guard.CalculateBounds(0);
             Take(guard, character);
+            guard.rewardsCollected = guard.hadGivenAtCheckpoint = GameManager.Instance.gameSessionHandler.levelSession.guardsWithoutKeys.Contains(id);
         }
         else if (created.Get<NarrativeEnemyBehaviour>() is { } figure)
         {

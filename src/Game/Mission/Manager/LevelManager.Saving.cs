@@ -64,6 +64,9 @@ public sealed partial class LevelManager
         record.enemiesKilledCount = enemiesKilled;
         record.cctvDetectionCount = numOfCCTVDetects;
         (record.guardsBefore, record.computersBefore) = (guardsBefore, computersBefore);
+        // The second part has guards of its own.
+        record.guardsWithoutKeys = crossing is not null ? []
+            : [.. enemyController.enemiesList.Where(static guard => guard.hadGivenAtCheckpoint).Select(static guard => guard.id)];
         record.crossing = crossing;
         record.isHard = GameManager.Instance.hardLevelSelected;
         record.extendedLevelGamePlay_L7 = crossing is not null || GameManager.Instance.IsInSecondPart;

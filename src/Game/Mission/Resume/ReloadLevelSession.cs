@@ -32,7 +32,8 @@ public sealed class ReloadLevelSession
         .Int("computersBefore", r => ref r.computersBefore)
         .Flag("wasSeen", r => ref r.wasSeen)
         .Flag("alarmTriggered", r => ref r.alarmTriggered)
-        .Flag("isHard", r => ref r.isHard);
+        .Flag("isHard", r => ref r.isHard)
+        .Ints("guardsWithoutKeys", r => ref r.guardsWithoutKeys);
 
     public List<ArmoryModel> playerWeaponInfo = [];
     /// <summary>End states in the order in which they were reached.</summary>
@@ -58,6 +59,8 @@ public sealed class ReloadLevelSession
     public bool wasSeen, alarmTriggered;
     /// <summary>The mission keeps the difficulty with which it was begun, whatever the settings say by then.</summary>
     public bool isHard;
+    /// <summary>Guards who live, but gave what they had when they fell asleep.</summary>
+    public List<int> guardsWithoutKeys = [];
     /// <summary>The hero is on his way from the first part of level 7 into the second.</summary>
     public Crossing? crossing;
 

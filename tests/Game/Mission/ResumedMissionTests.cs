@@ -162,6 +162,19 @@ public sealed class ResumedMissionTests : IDisposable
         Assert.Equal(1, stage.Mission.playerController!.keysCount);
     }
 
+    /// <summary>The film is over, and the hero walks on while his friend speaks.</summary>
+    [Fact]
+    public void With_an_objective_that_somebody_still_speaks_of()
+    {
+        stage.Play("Level9", 9);
+        FilmSequel.Begin("L9_1", stage.World.FindFirst<Films>()!);
+        stage.Walk(new Vector2(84, 11));
+
+        stage.Restart();
+        stage.Play("Level9", 9, isResumed: true);
+        Assert.Equal(1, stage.Mission.objectiveController.levelObjectives!.Single(static one => one.objectiveType == ObjectiveType.kDisableServers).completedCount);
+    }
+
     /// <summary>The hero was disturbed before he could go through.</summary>
     [Fact]
     public void With_a_door_that_he_had_unlocked()

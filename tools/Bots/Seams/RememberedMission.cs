@@ -104,11 +104,9 @@ public sealed class RememberedMission
         bool isOdd = (count + seed) % 2 != 0;
         if (mission is { HasActiveCheckPoint: true, currentCheckPoint: { } reached } && reached != known)
         {
-            (there, stepThere, isFirstTry) = (new(mission), way.Done, true);
+            (stepThere, isFirstTry) = (way.Done, true);
             count++;
-            // What he has just hacked still opens.
-            game.Interrupt(() => game.Until(() => mission.cameraController?.IsRoaming() is not true, 20, "looks what opens"));
-            there.Overlook(there, new(mission));
+            there = WaitForConsequences(mission, hero);
             ComeBack($"at {reached.Node.Name}", isOdd ? [Retry] : [Resume, Retry]);
         }
         else if (isFirstTry && game.World.FindAll<MissionCheckPoint>().Exists(next => next is { finished: false, indicator: false } && next != known && IsNear(next, hero)))
@@ -119,6 +117,22 @@ public sealed class RememberedMission
                 events.Happen(what);
             ComeBack("before the next checkpoint", isOdd ? [Retry, Retry, Retry, Retry, Resume] : [Retry, Resume, Retry]);
         }
+    }
+
+    /// <summary>What the hero did before the checkpoint may still open doors, or pay out when a talk is over: that must not be lost either.</summary>
+    private LevelState WaitForConsequences(LevelManager mission, PlayerControl hero)
+    {
+        const float talk = 8;
+        LevelState atOnce = new(mission);
+        if (hero is not { Doing: "OnFoot", IsPlayerInCombatMode: false })
+            return atOnce;
+        way.LetGo();
+        game.Interrupt(() =>
+        {
+            for (double end = game.Now + talk; game.Now < end && !hero.IsPlayerInCombatMode && !hero.isDead;)
+                game.Frame();
+        });
+        return hero.IsPlayerInCombatMode || hero.isDead ? atOnce : new(mission);
     }
 
     private static bool IsNear(MissionCheckPoint zone, PlayerControl hero)

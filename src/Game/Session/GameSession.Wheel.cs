@@ -6,7 +6,7 @@ public sealed partial class GameSession
     private const int SpinsADay = 2, PlaceForSpins = 10;
 
     /// <summary>The day by the player's own clock: the wheel is free again after his midnight.</summary>
-    private static long Today =>
+    internal static long Today =>
         DateOnly.FromDateTime(DateTimeOffset.FromUnixTimeSeconds(ServerTimer.Instance.ServerTimeStamp).LocalDateTime).DayNumber;
 
     /// <summary>The day of the last spin. It is saved in one number with the spins taken, the last digit.</summary>

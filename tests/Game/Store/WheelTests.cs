@@ -52,6 +52,38 @@ public sealed class WheelTests : IDisposable
         }
     }
 
+    /// <summary>The player looks at the wheel, at a prize, or at the turning disc when the day ends.</summary>
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(1, 0)]
+    [InlineData(1, 1)]
+    [InlineData(2, 0)]
+    public void At_midnight_the_open_wheel_has_both_spins_again(int taken, int turning)
+    {
+        long midnight = new DateTimeOffset(DateTime.SpecifyKind(new(2027, 1, 15), DateTimeKind.Local)).ToUnixTimeSeconds();
+        ServerTimer.Instance.ServerStartupTime = midnight - 60;
+        Open();
+        for (int i = 0; i < taken; i++)
+        {
+            if (i > 0)
+                hideout.Tap(Wheel.spinButton.Node);
+            Spin();
+        }
+        if (turning > 0)
+        {
+            hideout.Tap(Wheel.spinButton.Node);
+            hideout.Tap(Wheel.spinButton.Node);
+        }
+        ServerTimer.Instance.ServerStartupTime = midnight;
+        hideout.Pass(6);
+
+        Assert.Equal(0, Player.gameSession!.SpinsTaken);
+        Spin();
+        hideout.Tap(Wheel.spinButton.Node);
+        Spin();
+        Assert.False(Wheel.spinButton.Interactable);
+    }
+
     [Fact]
     public void Leaving_while_the_wheel_turns_still_gives_the_prize()
     {

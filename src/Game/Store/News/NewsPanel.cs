@@ -26,7 +26,7 @@ public sealed class NewsPanel : Component
     {
         if (Manager.gameSessionHandler?.gameSession is not { } session)
             return;
-        wheelSpin.Show(session.SpinsTaken == 0);
+        StartRoutine(ShowSpin(session));
         Fill([.. Manager.offersController?.allOffers?.Where(static offer => offer.IsRunning) ?? []]);
     }
 
@@ -39,6 +39,16 @@ public sealed class NewsPanel : Component
         page.SetUi(offer);
         page.SlideIn();
         ShowRows();
+    }
+
+    /// <summary>Shows whether the wheel is still free today; at midnight it is again.</summary>
+    private IEnumerator<Wait> ShowSpin(GameSession session)
+    {
+        while (true)
+        {
+            wheelSpin.Show(session.SpinsTaken == 0);
+            yield return 1;
+        }
     }
 
     private void Fill(List<OfferModal> offers)

@@ -13,6 +13,9 @@ public sealed partial class spinWheel : Component
 
     private SpinWheelRewardInfoModal rewards = new();
 
+    /// <summary>The day whose spins are offered.</summary>
+    private long day;
+
     public WheelDisc disc = null!;
     public bool isFreeSpin, doubleRewards;
 
@@ -37,15 +40,9 @@ public sealed partial class spinWheel : Component
     {
         if (Player?.gameSession is null)
             return;
-        Session.NoteDay();
-        Player.SaveSoon();
-        rewards = WheelDisc.Rewards;
-        isFreeSpin = Session.SpinsTaken == 0;
-        doubleRewards = false;
-        SetUIforSpin(false);
-        ShowSpins();
+        OfferSpins();
         ShowRule();
-        dismissButton.Active = !isFreeSpin;
+        StartRoutine(AwaitMidnight());
     }
 
     /// <summary>The prize is credited even if the player leaves while the wheel turns.</summary>
@@ -53,7 +50,35 @@ public sealed partial class spinWheel : Component
     {
         if (_isStarted)
             Stop();
+    }
+
+    /// <summary>Offers what is left of today's spins.</summary>
+    private void OfferSpins()
+    {
+        day = GameSession.Today;
+        Session.NoteDay();
+        Player.SaveSoon();
+        rewards = WheelDisc.Rewards;
+        isFreeSpin = Session.SpinsTaken == 0;
+        doubleRewards = false;
+        SetUIforSpin(false);
         PutOut();
+        ShowSpins();
+        dismissButton.Active = !isFreeSpin;
+    }
+
+    private IEnumerator<Wait> AwaitMidnight()
+    {
+        while (true)
+        {
+            yield return 1;
+            if (_isStarted || day == GameSession.Today)
+                continue;
+            OfferSpins();
+            // The last prize may still be read.
+            if (rulePage.Active)
+                ShowRule();
+        }
     }
 
     public void SetUIforSpin(bool isDoublebonus) => disc.Show(rewards, isDoublebonus ? rewards.rewardMultiplier : 1);
@@ -91,7 +116,9 @@ public sealed partial class spinWheel : Component
             purchasedIntel = amount;
         else
             purchasedBadges = amount;
-        Session.NoteSpin();
+        // A turn that began before midnight takes none of the new day's spins.
+        if (day >= GameSession.Today)
+            Session.NoteSpin();
         Player.UpdateScore(0, isIntel ? amount : 0, isIntel ? 0 : amount, 0, forceAdd: true);
         AnalyticsManager.FireAnalyticsEvent(doubleRewards ? "spinWheel_paid" : "spinWheel_free", new()
         {

@@ -5,11 +5,16 @@ public sealed partial class OWApiHandler
 {
     private const string FilterMark = "*";
 
-    /// <summary>Sends a message to support from the settings; the callback gets whether it has arrived.</summary>
+    /// <summary>The letter to support that is under way.</summary>
+    private Routine? letter;
+
+    /// <summary>Sends a message to support from the settings; the callback gets whether it has arrived. A double click sends one.</summary>
     public void SendSupportMail(string email, string subject, string description, Action<bool>? callback)
     {
+        if (letter is { IsDone: false })
+            return;
         if (InternetValidator.Instance.IsInternetAvailable)
-            StartRoutine(SendingSupportMail(email, subject, description, callback));
+            letter = StartRoutine(SendingSupportMail(email, subject, description, callback));
         else
             ReportNoInternet(APIStatus.SEND_SUPPORT_MAIL_FAILED);
     }

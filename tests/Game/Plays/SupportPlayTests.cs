@@ -17,13 +17,7 @@ public sealed class SupportPlayTests : PlayedProgram
     [Fact]
     public void A_double_click_sends_one_letter()
     {
-        StartProgram();
-        game.Framed += TestServer.Await;
-        LetHimHaveComeFar();
-        WaitForMenu();
-        menu.Press("settings");
-        menu.Press("support");
-        game.Wait(0.5f);
+        OpenForm();
         Tap("email");
         Write("fox@mail.example");
         Tap("subject");
@@ -35,6 +29,44 @@ public sealed class SupportPlayTests : PlayedProgram
         TestServer.Await();
         game.Until(() => menu.Offers("right/button"), 5, "reads that it has arrived");
         Assert.Contains("My hat is gone", Assert.Single(server.Letters));
+    }
+
+    [Fact]
+    public void Who_sends_half_a_letter_hears_what_is_missing()
+    {
+        OpenForm();
+        Tap("send");
+        Read("enterEmailId");
+        Tap("email");
+        Write("fox");
+        Tap("send");
+        Read("enterEmailId");
+        Tap("email");
+        Write("fox@mail.example");
+        Tap("send");
+        Read("enterMessage");
+        Assert.Empty(server.Letters);
+    }
+
+    private void OpenForm()
+    {
+        StartProgram();
+        game.Framed += TestServer.Await;
+        LetHimHaveComeFar();
+        WaitForMenu();
+        menu.Press("settings");
+        menu.Press("support");
+        game.Wait(0.5f);
+    }
+
+    /// <summary>One alert, which closes.</summary>
+    private void Read(string key)
+    {
+        game.Wait(0.5f);
+        Assert.Equal(LocalizationManager.Instance.GetText(key), GameManager.Instance.uiManager.alertController.CurrentAlert?.Get<AlertView>()?.messageText.Text);
+        menu.Press("right/button");
+        game.Wait(0.5f);
+        Assert.Null(GameManager.Instance.uiManager.alertController.CurrentAlert);
     }
 
     private void Tap(string name)

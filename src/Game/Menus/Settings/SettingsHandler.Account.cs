@@ -15,9 +15,6 @@ public sealed partial class SettingsHandler
         "English", "Français", "Italiano", "Deutsch", "Español", "Русский", "Português", "中文", "한국어", "日本語", "Türkçe",
     ];
 
-    /// <summary>A message to the support is under way.</summary>
-    private bool isSending;
-
     public int languageIndex = -1;
     public Button? languageButton;
     public Label? languageText;
@@ -121,14 +118,12 @@ public sealed partial class SettingsHandler
 
     public void SupportSendButtonAction()
     {
-        if (isSending || emailID.Length == 0 || subjectString.Length == 0)
-            return;
-        isSending = InternetValidator.Instance.IsInternetAvailable;
-        Manager.owApiHandler?.SendSupportMail(emailID, "", subjectString, arrived =>
-        {
-            isSending = false;
-            Tell(arrived ? "messageReceived" : "tryAgainLater");
-        });
+        if (emailID.Length == 0)
+            Tell("enterEmailId");
+        else if (string.IsNullOrWhiteSpace(subjectString))
+            Tell("enterMessage");
+        else
+            Manager.owApiHandler?.SendSupportMail(emailID, "", subjectString, static arrived => Tell(arrived ? "messageReceived" : "tryAgainLater"));
     }
 
     public void ResetGame()

@@ -8,6 +8,9 @@ public sealed partial class OWApiHandler
     /// <summary>The letter to support that is under way.</summary>
     private Routine? letter;
 
+    /// <summary>The last name was refused only because nobody could be asked about it.</summary>
+    internal bool IsNameUnchecked { get; private set; }
+
     /// <summary>Sends a message to support from the settings; the callback gets whether it has arrived. A double click sends one.</summary>
     public void SendSupportMail(string email, string subject, string description, Action<bool>? callback)
     {
@@ -37,8 +40,11 @@ public sealed partial class OWApiHandler
         if (GameConstants.WORD_FILTER_URL.Length > 0 && InternetValidator.Instance.IsInternetAvailable)
             StartRoutine(CheckCurseWord(word, callback));
         else
+        {
             // Without a server no other player sees the name.
+            IsNameUnchecked = HasServer;
             callback(HasServer);
+        }
     }
 
     public IEnumerator<Wait> CheckCurseWord(string word, Action<bool> callback)
@@ -46,9 +52,9 @@ public sealed partial class OWApiHandler
         string address = WebRequest.Address(GameConstants.WORD_FILTER_URL + "/service/json", ("text", word));
         WebRequest request = WebRequest.Get(address).GiveUpAfter(GameConstants.REQUEST_TIMEOUT);
         yield return Wait.For(request);
-        bool isClean = request.Error.Length == 0 && ServerReply.Read(request.Text) is { } reply && reply.Has("result")
-            && !reply.Text("result").Contains(FilterMark, StringComparison.Ordinal);
-        callback(!isClean);
+        ServerReply? answer = request.Error.Length == 0 && ServerReply.Read(request.Text) is { } reply && reply.Has("result") ? reply : null;
+        IsNameUnchecked = answer is null;
+        callback(answer is null || answer.Text("result").Contains(FilterMark, StringComparison.Ordinal));
     }
 
     /// <summary>Deletes the account on the server, and then its files here.</summary>

@@ -40,4 +40,24 @@ public sealed class RankingPlayTests : PlayedProgram
         }
         Assert.Equal(("1", "FOX", "1500"), (menu.Read("RankLbl"), menu.Read("NameLbl"), menu.Read("ScoreLbl")));
     }
+
+    [Theory]
+    [InlineData(true, "TL270")]
+    [InlineData(false, "unableToConnect")]
+    public void A_refused_name_says_why(bool isOnline, string reason)
+    {
+        StartProgram();
+        game.Framed += TestServer.Await;
+        LetHimHaveComeFar();
+        WaitForMenu();
+        menu.Press("player/level");
+        menu.Press("pen");
+        menu.Press("editButton");
+        if (!isOnline)
+            server.Break("json", Fault.ErrorPage);
+        Write("Shit");
+        menu.Press("okButton");
+        game.Until(() => menu.Sees("crossMark"), 10, "waits for the check of the name");
+        Assert.Equal(LocalizationManager.Instance.GetText(reason), menu.Read("namePlaceHolderText"));
+    }
 }

@@ -153,7 +153,7 @@ public sealed class ProfileNameScreen : Component
     private void AskForName()
     {
         isDone = false;
-        namePlaceHolderText.Text = LocalizationManager.Instance.GetText("TL270");
+        namePlaceHolderText.Text = LocalizationManager.Instance.GetText(Manager.owApiHandler is { IsNameUnchecked: true } ? "unableToConnect" : "TL270");
         Show(crossMark);
     }
 

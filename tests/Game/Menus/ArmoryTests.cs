@@ -55,6 +55,16 @@ public sealed class ArmoryTests : IDisposable
         Assert.Equal($"{Player.intel}", menu.World.FindFirst<HudView>()!.intelText!.Text);
     }
 
+    [Fact]
+    public void A_weapon_that_cannot_get_better_says_so_whenever_the_armory_opens()
+    {
+        ArmoryUpgradeCell cell = Cell(Constants.AR_GLASSES, intel: 1000);
+        menu.Back();
+        menu.Menu.ShowArmoryPanel();
+        menu.Pass(0.1f);
+        Assert.Equal(LocalizationManager.Instance.GetText("max"), cell.upgradeText!.Text);
+    }
+
     /// <summary>In the campaign it would be of no use before that chapter, and after it he has it anyway.</summary>
     [Fact]
     public void What_a_chapter_hands_out_is_not_sold()

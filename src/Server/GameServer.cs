@@ -65,6 +65,7 @@ public static class GameServer
         Players players = server.Services.GetRequiredService<Players>();
         if (options["proxy"] is { } proxies)
             server.UseForwardedHeaders(From(proxies));
+        WarnOfStrangeProxies(server);
         FaultLog.Use(server);
         var limits = new Limits(options.Number("requests", Requests), options.Number("accounts", Accounts), options.Number("space", Space));
         limits.Use(server);
@@ -145,6 +146,19 @@ public static class GameServer
         {
             throw new IOException($"--data {folder}: another server runs on this folder. Several can share a --database");
         }
+    }
+
+    /// <summary>Trusted headers are gone by now. Behind a proxy that is not named, all players share its limits, and nobody would guess why.</summary>
+    private static void WarnOfStrangeProxies(WebApplication server)
+    {
+        int warnings = 0;
+        server.Use((context, next) =>
+        {
+            if (context.Request.Headers.ContainsKey(ForwardedHeadersDefaults.XForwardedForHeaderName) && Interlocked.Exchange(ref warnings, 1) == 0)
+                server.Logger.LogWarning("Requests from {Address} are forwarded. If that is your proxy, start the server with --proxy {Proxy}: until then all players share the limits of one",
+                    context.Connection.RemoteIpAddress, context.Connection.RemoteIpAddress);
+            return next(context);
+        });
     }
 
     /// <summary>Anybody can send these headers; only those of a named proxy are trusted.</summary>

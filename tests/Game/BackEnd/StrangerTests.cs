@@ -274,6 +274,7 @@ public sealed class StrangerTests : IDisposable
         Restart("--accounts", "1", "--proxy", "127.0.0.1, 10.0.0.1");
         for (int player = 1; player <= 3; player++)
             Assert.Equal(HttpStatusCode.OK, (await Ask("users/login.json", $"192.0.2.{player}, 10.0.0.1")).StatusCode);
+        Assert.DoesNotContain(server.Log, static line => line.Contains("forwarded"));
         Assert.Equal(HttpStatusCode.TooManyRequests, (await Ask("users/login.json", "192.0.2.9, 192.0.2.1, 10.0.0.1")).StatusCode);
     }
 
@@ -295,6 +296,7 @@ public sealed class StrangerTests : IDisposable
         for (int i = 0; i < 8; i++)
             answers.Add((await Ask("users/logoutUser.json", $"10.0.0.{i}")).StatusCode);
         Assert.Equal(5, answers.Count(static status => status == HttpStatusCode.OK));
+        Assert.Single(server.Log, static line => line.Contains("127.0.0.1 are forwarded"));
         Assert.Equal(HttpStatusCode.OK, (await client.GetAsync(GameConstants.ORRINWELL_URL + "/ping.json")).StatusCode);
     }
 

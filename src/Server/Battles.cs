@@ -1,6 +1,7 @@
 using System.Data.Common;
 using System.Globalization;
 using System.Net.Mime;
+using System.Text.Json;
 
 namespace Velbrand.Server;
 
@@ -12,7 +13,9 @@ namespace Velbrand.Server;
 public sealed class Battles(Database database, Players players, TimeSpan shortest)
 {
     private const int MostCandidates = 10, MostRows = 50;
-    private const int MostIntel = 100, MostHonor = 30, MostStars = 3;
+
+    /// <summary>The result of a raid as the attacker sees it. The game swaps the two for the raided player.</summary>
+    private const int UnderWay = 0, Won = 1, Lost = 2;
 
     /// <summary>How many raids of one player are remembered, and how many on the same opponent. A stranger could fill the disk and another one's log.</summary>
     private const int MostRaids = 200, MostOnOne = 5;
@@ -30,12 +33,12 @@ public sealed class Battles(Database database, Players players, TimeSpan shortes
             ? Results.Bytes(session, MediaTypeNames.Application.Zip) : Results.NotFound());
         api.MapGet("/battle/startPvPBattle.json", (string username, string neighbour) => players.Find(username) is { } player
             ? Results.Json(new { status = Success, battleId = Begin(player, neighbour) }) : Results.NotFound());
-        api.MapGet("/battle/endPvPBattle.json", (string username, string battleId, int? status, long? intel, int? damageStatus, int? honorPoints) =>
-            players.Find(username) is { } player && End(player, battleId, status ?? 0, intel ?? 0, honorPoints ?? 0, damageStatus ?? 0)
+        api.MapGet("/battle/endPvPBattle.json", (string username, string battleId) =>
+            players.Find(username) is { } player && IsThere(player, battleId)
                 ? Results.Json(new { status = Success }) : Results.NotFound());
         // Here the name is the opponent's ticket.
         api.MapGet("/battle/revenge.json", (string username, string battleId) =>
-            TakeRevenge(battleId, username) ? Results.Json(new { status = Success }) : Results.NotFound());
+            BeginAnother(battleId, username) ? Results.Json(new { status = Success }) : Results.NotFound());
         api.MapGet("/battle/checkOnline.json", static () => Results.Json(new { status = Success }));
         api.MapGet("/battle/battle-info.json", (string username, int? limit, long? fromTS) => players.Find(username) is { } player
             ? Results.Json(new { status = Success, list = List(player, isAttacker: false, limit, fromTS) }) : Results.NotFound());
@@ -49,12 +52,14 @@ public sealed class Battles(Database database, Players players, TimeSpan shortes
     /// <summary>Takes the losses of a raid from the defender's session, once for each raid.</summary>
     public bool Settle(string ticket, byte[] session) => database.Write(work =>
     {
-        if (work.Lock($"SELECT defender, begun, settled FROM raids WHERE ticket = {ticket}", static row =>
-                new { Defender = row.GetString(0), Begun = row.GetInt64(1), IsSettled = row.GetInt64(2) != 0 }) is not { IsSettled: false } raid
+        if (work.Lock($"SELECT defender, begun, house, status FROM raids WHERE ticket = {ticket}", static row =>
+                new { Defender = row.GetString(0), Begun = row.GetInt64(1), House = row.GetString(2), Status = row.GetInt64(3) }) is not { Status: UnderWay } raid
             || Now - raid.Begun < shortest.TotalSeconds)
             return false;
-        players.ChangeSession(work, raid.Defender, (player, stored) => RaidedSession.Settle(player, stored, session));
-        work.Run($"UPDATE raids SET settled = 1 WHERE ticket = {ticket}");
+        (bool IsWon, long Intel, long Honor) result = default;
+        players.ChangeSession(work, raid.Defender, (player, stored) =>
+            RaidedSession.Settle(player, stored, JsonSerializer.Deserialize<Dictionary<string, long>>(raid.House)!, session, out result));
+        work.Run($"UPDATE raids SET status = {(result.IsWon ? Won : Lost)}, intel = {result.Intel}, honor = {result.Honor} WHERE ticket = {ticket}");
         return true;
     });
 
@@ -111,34 +116,33 @@ public sealed class Battles(Database database, Players players, TimeSpan shortes
             return id;
         }
         // The answer to the first request may have been lost, or is still under way.
-        return work.First($"SELECT id FROM raids WHERE ticket = {ticket} AND attacker = {attacker.PublicId} AND settled = 0", Text) ?? id;
+        return work.First($"SELECT id FROM raids WHERE ticket = {ticket} AND attacker = {attacker.PublicId} AND status = {UnderWay}", Text) ?? id;
     });
 
-    private bool End(Player attacker, string id, int status, long intel, int honor, int stars) => database.Write(work => work.Run($"""
-        UPDATE raids SET status = {status}, intel = {Math.Clamp(intel, 0, MostIntel)}, honor = {Math.Clamp(honor, -MostHonor, MostHonor)},
-            stars = {Math.Clamp(stars, 0, MostStars)}
-        WHERE id = {id} AND attacker = {attacker.PublicId}
-        """) > 0);
+    /// <summary>The attacker reports that his raid is over. How it has ended is seen from what he left in the house.</summary>
+    private bool IsThere(Player attacker, string id) =>
+        database.Read(work => work.Number($"SELECT COUNT(*) FROM raids WHERE id = {id} AND attacker = {attacker.PublicId}")) > 0;
 
-    /// <summary>The defender raids the attacker back. The game keeps the battle's number, so the old battle gets a new one.</summary>
-    private bool TakeRevenge(string id, string ticket) => database.Write(work =>
+    /// <summary>
+    /// The defender raids the attacker back, or the attacker has paid to raid the same opponent again. The game keeps the battle's number, so the
+    /// old battle gets a new one.
+    /// </summary>
+    private bool BeginAnother(string id, string ticket) => database.Write(work =>
     {
         if (work.Lock($"SELECT ticket, attacker, defender FROM raids WHERE id = {id}", static row =>
                 new { Ticket = row.GetString(0), Attacker = row.GetString(1), Defender = row.GetString(2) }) is not { } raid)
             return false;
-        // The attacker has paid to raid the same opponent again.
-        if (raid.Ticket == ticket)
-            return work.Run($"UPDATE raids SET settled = 0, begun = {Now} WHERE id = {id}") > 0;
-        if (Take(work, ticket, raid.Defender, raid.Attacker) is null)
+        (string attacker, string defender) = raid.Ticket == ticket ? (raid.Attacker, raid.Defender) : (raid.Defender, raid.Attacker);
+        if (raid.Ticket != ticket && Take(work, ticket, attacker, defender) is null)
             return false;
         string number = Secret.New();
-        work.Run($"UPDATE raids SET id = {number} WHERE id = {id}");
+        work.Run($"UPDATE raids SET id = {number}, ticket = {Secret.New()} WHERE id = {id}");
         work.Run($"UPDATE replays SET raid = {number} WHERE raid = {id}");
-        Add(work, id, ticket, raid.Defender, raid.Attacker);
+        Add(work, id, ticket, attacker, defender);
         return true;
     });
 
-    /// <summary>A defender is told of a raid when it has been settled: anybody can say that he was in a house.</summary>
+    /// <summary>Raids that are over: anybody can say that he is in a house.</summary>
     private List<object> List(Player player, bool isAttacker, int? limit, long? from)
     {
         int most = Math.Clamp(limit ?? MostCandidates, 0, MostRows);
@@ -146,7 +150,7 @@ public sealed class Battles(Database database, Players players, TimeSpan shortes
         List<(Opponent Other, string Id, long Status, long Intel, long Honor, long Begun)> raids = database.Read(work => work.Rows($"""
             SELECT other.player, other.guest_name, other.name, other.honor, raids.id, raids.status, raids.intel, raids.honor, raids.begun
             FROM raids JOIN players other ON other.player = CASE WHEN raids.attacker = {attacker} THEN raids.defender ELSE raids.attacker END
-            WHERE (raids.attacker = {attacker} OR (raids.defender = {defender} AND raids.settled = 1)) AND raids.begun >= {from ?? 0} AND raids.status <> 0
+            WHERE (raids.attacker = {attacker} OR raids.defender = {defender}) AND raids.begun >= {from ?? 0} AND raids.status <> {UnderWay}
             ORDER BY raids.begun DESC LIMIT {most}
             """, static row => (Opponent.Read(row), row.GetString(4), row.GetInt64(5), row.GetInt64(6), row.GetInt64(7), row.GetInt64(8))));
         string[] tickets = Offer(player, [.. raids.Select(static raid => raid.Other)]);
@@ -173,12 +177,13 @@ public sealed class Battles(Database database, Players players, TimeSpan shortes
 
     private static void Add(Work work, string id, string ticket, string attacker, string defender)
     {
+        string house = JsonSerializer.Serialize(Players.ReadSession(work, defender) is { } session ? RaidedSession.Find(session) : []);
         work.Run($"""
             DELETE FROM raids WHERE attacker = {attacker} AND (
                 id IN (SELECT id FROM raids WHERE attacker = {attacker} AND defender = {defender} ORDER BY begun DESC LIMIT {MostRaids} OFFSET {MostOnOne - 1})
                 OR id IN (SELECT id FROM raids WHERE attacker = {attacker} ORDER BY begun DESC LIMIT {MostRaids} OFFSET {MostRaids - 1}))
             """);
-        work.Run($"INSERT INTO raids VALUES ({id}, {ticket}, {attacker}, {defender}, {Now}, 0, 0, 0, 0, 0)");
+        work.Run($"INSERT INTO raids VALUES ({id}, {ticket}, {attacker}, {defender}, {Now}, {house}, {UnderWay}, 0, 0)");
     }
 
     private static string Text(DbDataReader row) => row.GetString(0);

@@ -102,7 +102,7 @@ public sealed class Players(Database database, long mostBytes = long.MaxValue)
 
     /// <summary>Reads a player's session, by the id or the public id.</summary>
     public byte[]? ReadSession(string? id) => database.Read(work => (Secret.IsPublic(id) ? FindPublic(work, id) : Find(work, id)) is { HasSession: true } player
-        ? ReadSession(work, player) : null);
+        ? ReadSession(work, player.PublicId) : null);
 
     internal static Player? FindPublic(Work work, string id) =>
         work.First($"SELECT * FROM players WHERE player = {id}", static row => Player.Read(row, ""));
@@ -112,7 +112,7 @@ public sealed class Players(Database database, long mostBytes = long.MaxValue)
     {
         if (work.Lock($"SELECT * FROM players WHERE player = {player}", static row => Player.Read(row, "")) is not { HasSession: true } found)
             return;
-        byte[] stored = ReadSession(work, found)!, changed = change(found, stored);
+        byte[] stored = ReadSession(work, player)!, changed = change(found, stored);
         if (ReferenceEquals(changed, stored))
             return;
         // The raided session takes the place of the stored one: otherwise a stranger's raids would push out all earlier sessions.
@@ -178,8 +178,8 @@ public sealed class Players(Database database, long mostBytes = long.MaxValue)
         work.Number($"SELECT COUNT(*) FROM states WHERE player = {player.PublicId} AND state = {state}") > 0;
 
     /// <summary>Asks for the current number again, since an upload may have replaced the session after the player was read.</summary>
-    private static byte[]? ReadSession(Work work, Player player) => work.First($"""
-        SELECT archive FROM sessions WHERE player = {player.PublicId} AND number = (SELECT session FROM players WHERE player = {player.PublicId})
+    internal static byte[]? ReadSession(Work work, string player) => work.First($"""
+        SELECT archive FROM sessions WHERE player = {player} AND number = (SELECT session FROM players WHERE player = {player})
         """, Bytes);
 
     private static byte[] Bytes(DbDataReader row) => row.GetFieldValue<byte[]>(0);

@@ -14,48 +14,55 @@ namespace Velbrand.Server;
 /// </summary>
 public static class RaidedSession
 {
-    private const string Session = "GameSession.json", States = "states", Count = "raids", ShieldEnd = "shieldEndTime";
+    private const string Session = "GameSession.json", States = "states", Count = "raids", ShieldEnd = "shieldEndTime", Defences = "defenseWon";
 
     /// <summary>The game's rules: a raid takes a tenth of the intel, with a maximum, and ten honour for each of three stars; a defence pays five.</summary>
     private const int Share = 10, MostIntel = 100, MostHonor = 30, HonorOfDefence = 5;
     private const long ShieldTime = 3600, Most = 1L << 53;
 
     /// <summary>What a raid changes, and where the changes are added up.</summary>
-    private static readonly (string Key, string Sum)[] changed = [("intel", "raidIntel"), ("honorPoints", "raidHonor"), ("defenseWon", "raidDefended")];
+    private static readonly Dictionary<string, string> sums = new() { ["intel"] = "raidIntel", ["honorPoints"] = "raidHonor", [Defences] = "raidDefended" };
+
+    /// <summary>What a raider finds in a house. He sends back what he leaves there, and the defender may have played on meanwhile.</summary>
+    public static Dictionary<string, long> Find(byte[] stored) => Read(stored) is not { } house ? []
+        : sums.Keys.Where(key => Number(house, key) is not null).ToDictionary(static key => key, key => Number(house, key)!.Value);
 
     /// <param name="player">The defender.</param>
     /// <param name="stored">The defender's session as stored on the server.</param>
-    /// <param name="sent">The same session as the attacker sent it back.</param>
-    public static byte[] Settle(Player player, byte[] stored, byte[] sent)
+    /// <param name="found">What was there when the raid began; see <see cref="Find"/>.</param>
+    /// <param name="sent">The defender's session as the attacker sent it back.</param>
+    /// <param name="result">How the raid ended for the attacker. A defence wins the defender honour.</param>
+    public static byte[] Settle(Player player, byte[] stored, Dictionary<string, long> found, byte[] sent, out (bool IsWon, long Intel, long Honor) result)
     {
+        result = default;
         if (Read(stored) is not { } mine || Read(sent) is not { } his)
             return stored;
         long now = DateTimeOffset.UtcNow.ToUnixTimeSeconds();
-        Dictionary<string, long> before = changed.ToDictionary(static pair => pair.Key, pair => Number(mine, pair.Key) ?? 0);
+        bool isWon = Number(his, Defences) - found.GetValueOrDefault(Defences) != 1;
         // The defender has a shield after another raid: this one takes nothing.
-        bool isShielded = player.ShieldEnd > now;
-        Set("intel", (own, left) => Math.Clamp(left, own - (isShielded ? 0 : Math.Clamp(own / Share, 0, MostIntel)), own));
-        Set("honorPoints", (own, left) => Math.Clamp(left, Math.Min(own, Math.Max(0, own - (isShielded ? 0 : MostHonor))), own + HonorOfDefence));
-        Set("defenseWon", static (own, left) => Math.Clamp(left, own, own + 1));
-        if (changed.Any(pair => Number(mine, pair.Key) < before[pair.Key]))
+        bool isRobbed = isWon && player.ShieldEnd <= now;
+        Change(Defences, 0, isWon ? 0 : 1);
+        long intel = Change("intel", isRobbed ? -Math.Clamp((Number(mine, "intel") ?? 0) / Share, 0, MostIntel) : 0, 0);
+        long honor = Change("honorPoints", isRobbed ? -MostHonor : 0, isWon ? 0 : HonorOfDefence);
+        result = (isWon, -intel, -honor);
+        if (intel < 0 || honor < 0)
             mine[ShieldEnd] = now + ShieldTime;
         if (Number(mine, Count) is { } count)
-        {
             mine[Count] = count + 1;
-            foreach ((string key, string sum) in changed)
-                mine[sum] = (Number(mine, sum) ?? 0) + (Number(mine, key) ?? 0) - before[key];
-        }
         else
-        {
             // An older game that keeps no sums takes over the whole session.
             player.ManuallyModified = 1;
-        }
         return Write(player, stored, mine);
 
-        void Set(string key, Func<long, long, long> change)
+        long Change(string key, long least, long most)
         {
-            if (Number(mine, key) is { } own && Number(his, key) is { } left)
-                mine[key] = change(own, left);
+            if (Number(mine, key) is not { } own || Number(his, key) is not { } left || !found.TryGetValue(key, out long before))
+                return 0;
+            long change = Math.Max(Math.Clamp(left - before, least, most), -Math.Max(own, 0));
+            mine[key] = own + change;
+            if (Number(mine, Count) is not null)
+                mine[sums[key]] = (Number(mine, sums[key]) ?? 0) + change;
+            return change;
         }
     }
 
@@ -72,7 +79,7 @@ public static class RaidedSession
             player.Raids = SumsOf(mine);
             return sent;
         }
-        foreach ((string key, string sum) in changed)
+        foreach ((string key, string sum) in sums)
             mine[key] = Math.Max(0, (Number(mine, key) ?? 0) + player.Raids.GetValueOrDefault(sum) - (Number(mine, sum) ?? 0));
         mine[ShieldEnd] = Math.Max(Number(mine, ShieldEnd) ?? 0, player.Raids.GetValueOrDefault(ShieldEnd));
         foreach ((string sum, long number) in player.Raids.Where(static entry => entry.Key != ShieldEnd))
@@ -81,7 +88,7 @@ public static class RaidedSession
     }
 
     private static Dictionary<string, long> SumsOf(JsonObject session) =>
-        new[] { Count, ShieldEnd }.Concat(changed.Select(static pair => pair.Sum)).ToDictionary(static key => key, key => Number(session, key) ?? 0);
+        new[] { Count, ShieldEnd }.Concat(sums.Values).ToDictionary(static key => key, key => Number(session, key) ?? 0);
 
     /// <summary>Null for numbers that no play can reach: their sums would overflow.</summary>
     private static long? Number(JsonObject session, string key) =>

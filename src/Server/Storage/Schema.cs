@@ -41,8 +41,8 @@ internal static class Schema
         CREATE INDEX IF NOT EXISTS offers_by_end ON offers (until);
         CREATE TABLE IF NOT EXISTS raids (
             id TEXT PRIMARY KEY, ticket TEXT NOT NULL UNIQUE, attacker TEXT NOT NULL REFERENCES players ON DELETE CASCADE,
-            defender TEXT NOT NULL REFERENCES players ON DELETE CASCADE, begun BIGINT NOT NULL, status BIGINT NOT NULL, intel BIGINT NOT NULL,
-            honor BIGINT NOT NULL, stars BIGINT NOT NULL, settled BIGINT NOT NULL);
+            defender TEXT NOT NULL REFERENCES players ON DELETE CASCADE, begun BIGINT NOT NULL, house TEXT NOT NULL, status BIGINT NOT NULL,
+            intel BIGINT NOT NULL, honor BIGINT NOT NULL);
         CREATE INDEX IF NOT EXISTS raids_by_attacker ON raids (attacker, begun);
         CREATE INDEX IF NOT EXISTS raids_by_defender ON raids (defender, begun);
         CREATE INDEX IF NOT EXISTS raids_by_begin ON raids (begun);

@@ -35,8 +35,28 @@ public sealed class BattlesTests : IDisposable
         Assert.Equal((720, 7, 0), ((int)session["intel"]!, (int)session["level"]!, (int)session["honorPoints"]!));
         Assert.Equal(1, server.Players.Find(defender)!.ManuallyModified);
         JsonNode report = Ask("battle/battle-info", ("username", defender), ("limit", "10"), ("fromTS", "0"))!["list"]![0]!;
-        Assert.Equal((battle, 1, 100), ((string)report["challengeId"]!, (int)report["status"]!, (int)report["intel"]!));
+        Assert.Equal((battle, 1, 80, 30), ((string)report["challengeId"]!, (int)report["status"]!, (int)report["intel"]!, (int)report["honorPoints"]!));
         Assert.Single(Ask("battle/attackedList", ("username", attacker))!["list"]!.AsArray());
+
+        // He pays to come again. Behind the shield there is nothing to take, and what he took before stays in the log.
+        Assert.NotNull(Ask("battle/revenge", ("username", ticket), ("battleId", battle)));
+        Assert.True(Send(ticket, new() { ["intel"] = 0 }));
+        Assert.Equal([0, 80], Ask("battle/battle-info", ("username", defender))!["list"]!.AsArray().Select(static raid => (int)raid!["intel"]!).Order());
+    }
+
+    [Theory]
+    [InlineData(0, 5000, 35)]
+    [InlineData(50, 4950, 15)]
+    public void What_the_defender_wins_during_a_raid_is_his(int taken, int left, int honor)
+    {
+        JsonObject House(int intel, int honor, int defended) => new() { ["intel"] = intel, ["honorPoints"] = honor, ["defenseWon"] = defended, ["raids"] = 0 };
+        Keep(defender, House(500, 30, 0), 2);
+        string ticket = FindOpponent();
+        Ask("battle/startPvPBattle", ("username", attacker), ("neighbour", ticket));
+        Keep(defender, House(5000, 30, 0), 3);
+        Assert.True(Send(ticket, taken == 0 ? House(500, 35, 1) : House(500 - taken, 15, 0)));
+        JsonObject session = ReadSession(defender);
+        Assert.Equal((left, honor), ((int)session["intel"]!, (int)session["honorPoints"]!));
     }
 
     [Fact]

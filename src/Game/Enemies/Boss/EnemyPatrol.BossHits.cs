@@ -10,7 +10,7 @@ public sealed partial class EnemyPatrol
     {
         enemyBehaviour.SetVisibilityStatusForShootButton(false);
         animator.On = true;
-        boxCollider.Offset = vantrelColliderOffset;
+        PutBoxBack();
         Do(new ShotDown(this));
         enemyBehaviour.SetEnemyAnimationState(AnimationState.MidAirDamage);
     }

@@ -43,7 +43,7 @@ public sealed partial class EnemyPatrol
     {
         DialogueController.instance?.DialogueEndAction -= StartJumpAfterDelay;
         playerPrevPosition = OutOfRoom(5);
-        StartJump(false);
+        (deed as Fleeing)?.SetOff();
         IsFacingRight = true;
     }
 
@@ -52,7 +52,7 @@ public sealed partial class EnemyPatrol
     {
         if (player is { } hero)
             hero.PausedByNarratveEnemy = false;
-        (deed as Airborne)?.Arrive();
+        (deed as Airborne)?.Stop();
         timeManager.Resume();
         Node.Active = false;
         Later(0.5f, ResetCameraZoomAndTriggerDialogue);

@@ -1,63 +1,28 @@
 namespace Velbrand;
 
-// The boss in flight, and what he does when he arrives.
+// When the boss flies, and where to. How he flies is in Airborne and its deeds.
 public sealed partial class EnemyPatrol
 {
-    private const float JumpSpeed = 120, DashSpeed = 90, Arrived = 1, NoProgress = 0.001f, ShortOfVictim = 2;
+    private const float ShortOfVictim = 2;
 
-    /// <summary>A physics step towards <see cref="playerPrevPosition"/>. Anything that stops the boss ends the flight too.</summary>
-    public void UpdateJump()
+    /// <summary>Starts the flight towards <see cref="playerPrevPosition"/>.</summary>
+    /// <param name="spawned">It is the boss's entrance.</param>
+    public void StartJump(bool spawned)
     {
-        if (deed is not Airborne flight)
+        if (isJumping || isDashing || enemyFallDown || isDeathSequenceStarted)
             return;
-        Vector2 place = Node.Place, target = new(playerPrevPosition.X, playerPrevPosition.Y);
-        float left = Vector2.Distance(place, target), step = (flight.IsJumping ? JumpSpeed : DashSpeed) * Clock.Step;
-        if (left < Arrived || MathF.Abs(left - flight.Left) < NoProgress)
-        {
-            OnDashEnd(false);
-            return;
-        }
-        rigidBody.MoveTo(left <= step ? target : place + (target - place) * (step / left));
-        flight.Left = left;
+        // A boss who sets off again has got over his fall, whatever became of its clip.
+        var flight = new Flying(this) { Enters = spawned };
+        Do(flight);
+        flight.SetOff();
+        if (!spawned)
+            enemyBehaviour.DisableStatusForButtons(null);
     }
+
+    public void UpdateJump() => (deed as Airborne)?.PhysicsStep();
 
     /// <param name="playerCollided">The hero was in the boss's way.</param>
-    public void OnDashEnd(bool playerCollided)
-    {
-        bool enters = vantrelSpawned;
-        if (deed is Flying flight)
-            GoOn(flight, flight is { IsJumping: true, Rises: true } || EndsInAir() ? new HangingInAir(this) : null);
-        if (!isPaused)
-            boxCollider.Offset = vantrelColliderOffset;
-        Node.Position = new(playerCollided ? Node.Position.X : playerPrevPosition.X, playerPrevPosition.Y, Node.Position.Z);
-        ResetDashParameters();
-        if (isDeathSequenceStarted)
-        {
-            if (isVisible)
-                VantrelDeathSequenceFinished();
-            return;
-        }
-        if (enemyBehaviour.CanTriggerVantrelSequence() && !midAirAttack)
-        {
-            StartEscapeSequenceForVantrel();
-            return;
-        }
-        if (enters)
-        {
-            Do(new Challenging(this));
-            animator.Fire("JumpLanding");
-        }
-        else if (midAirAttack)
-            animator.On = true;
-        else if (isPaused && WasShotDown && player is { HangsAfterShot: true } hero)
-        {
-            // Once shot down, the boss does not wait for the next burst.
-            hero.PrepareForDuel();
-            AttackPlayerInMidAirAfterZuvekShoot();
-        }
-        else
-            VantrelNextStateAfterAttack();
-    }
+    public void OnDashEnd(bool playerCollided) => (deed as Airborne)?.Arrive(playerCollided);
 
     public void OnJumpEnd()
     {
@@ -68,11 +33,22 @@ public sealed partial class EnemyPatrol
     }
 
     /// <summary>The boss's feet leave the ground.</summary>
-    public void VantrelJumpStartAnimCompleted()
+    public void VantrelJumpStartAnimCompleted() => (deed as Fleeing)?.LeaveFloor();
+
+    public void ResetDashParameters()
     {
-        (deed as Airborne)?.IsJumping = true;
-        animator.Fire("JumpPose");
-        rigidBody.Frozen = Axes.Rotation;
+        (deed as Airborne)?.Stop();
+        ResetAnimationTriggers();
+        rigidBody.Velocity = Vector2.Zero;
+        if (!isOnStairCases)
+            rigidBody.Frozen = Axes.All;
+    }
+
+    /// <summary>Puts the boss back on the height of his patrol if he is nearly there.</summary>
+    public void CheckAndUpdatePositionOnNormalPath()
+    {
+        if (!isOnStairCases && MathF.Abs(Node.Position.Y - initialYPosition) <= 2)
+            Node.Position = Node.Position with { Y = initialYPosition };
     }
 
     public void VantrelNextStateAfterAttack() => SetEnemyState(playerDetected && isPlayerVisible ? EnemyState.Alert : EnemyState.Search);
@@ -126,21 +102,7 @@ public sealed partial class EnemyPatrol
             World.Physics.Find(Probe.Line(from, from - new Vector2(0, reach)), Layers.Ground, out hit);
     }
 
-    /// <summary>The boss has flown from one place in the air to another.</summary>
-    private bool EndsInAir()
-    {
-        const float onFloor = 2;
-        Vector2 target = new(playerPrevPosition.X, playerPrevPosition.Y);
-        return !World.Physics.Find(Probe.Line(target, target - new Vector2(0, onFloor)), Layers.Ground, out _);
-    }
-
     private Vector3 Before(PlayerControl hero) => new(hero.Node.Position.X - Side * ShortOfVictim, hero.Node.Position.Y, Node.Position.Z);
 
-    internal void Fly()
-    {
-        if (isDeathSequenceStarted && !isVisible)
-            VantrelDeathSequenceFinished();
-        else if (!GlassesView.IsOn)
-            UpdateJump();
-    }
+    internal void PutBoxBack() => boxCollider.Offset = vantrelColliderOffset;
 }

@@ -27,22 +27,14 @@ public sealed partial class EnemyPatrol
         }
         if (deed is not Airborne)
             Do(new Flying(this));
-        boxCollider.Offset = vantrelColliderOffset;
-        rigidBody.Frozen = Axes.Rotation;
-        rigidBody.Velocity = Vector2.Zero;
-        var fall = (Airborne)deed;
-        fall.Arrive();
-        fall.IsDashing = true;
-        playerPrevPosition = Node.Position with { Y = initialYPosition };
-        if (midAirAttack)
-            animator.On = false;
+        ((Airborne)deed).Drop();
     }
 
     /// <summary>The boss has lost sight of the hero in the air.</summary>
     public void EndPauseState()
     {
         VantrelMidAirAttackCompleted();
-        boxCollider.Offset = vantrelColliderOffset;
+        PutBoxBack();
     }
 
     /// <summary>The clip of a hit in the air ends on the floor.</summary>
@@ -69,7 +61,7 @@ public sealed partial class EnemyPatrol
         Do(new StrikingInAir(this, afterShot));
         animator.On = true;
         TargetHeroCharcter();
-        boxCollider.Offset = vantrelColliderOffset;
+        PutBoxBack();
         if (hero.weaponType == WeaponType.ShoeKnife)
         {
             hero.UpdateAmmoCount(1, Constants.SHOE_KNIFE);

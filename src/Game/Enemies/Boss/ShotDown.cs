@@ -10,4 +10,16 @@ internal sealed class ShotDown(EnemyPatrol boss) : Airborne(boss)
         StayInPlay();
         GoAbout();
     }
+
+    public override void Drop()
+    {
+        base.Drop();
+        Guard.animator.On = false;
+    }
+
+    public override void Arrive(bool atHero)
+    {
+        base.Arrive(atHero);
+        Guard.animator.On = true;
+    }
 }

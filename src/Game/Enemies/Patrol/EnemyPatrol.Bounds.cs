@@ -12,7 +12,7 @@ public sealed partial class EnemyPatrol
     /// <summary>Slope in degrees of the stairs under the guard.</summary>
     public float groundElevation;
 
-    private float initialYPosition;
+    internal float initialYPosition;
 
     internal Beat Beat => field ??= new(this);
 

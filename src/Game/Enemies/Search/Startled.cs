@@ -5,15 +5,39 @@ namespace Velbrand;
 /// </summary>
 internal sealed class Startled(EnemyPatrol guard) : GuardDeed(guard)
 {
+    private const float ListeningTime = 2;
+
+    /// <summary>The dog was barking at a mine.</summary>
+    private readonly bool wasAtMine = guard.deed is BarkingAtMine;
+
     /// <summary>The guard has found a body.</summary>
     public bool ByBody { get; set; }
 
-    /// <summary>The dog was barking at a mine.</summary>
-    public bool WasAtMine { get; } = guard.deed is BarkingAtMine;
+    /// <summary>Nothing has hit the guard: he stops and listens.</summary>
+    public bool Listens { get; init; }
 
     public override EnemyState? State => EnemyState.ForceAlert;
 
     public override bool MayHang => true;
+
+    public override void Begin()
+    {
+        if (Listens)
+        {
+            Guard.SetPatrolIdleAnimation(0);
+            Run(SearchAfterListening());
+        }
+        else if (Guard.IsDog)
+        {
+            Guard.animator.Set("BarkState", 1);
+            Guard.animator.Fire("Bark");
+        }
+        else
+        {
+            Guard.animator.Set("ImpactDirection", Guard.CheckPlayerAndEnemyAreFacingEacthOther() ? 1 : 0);
+            Guard.enemyBehaviour.SetEnemyAnimationState(AnimationState.BulletImpact);
+        }
+    }
 
     public override void Step()
     {
@@ -21,5 +45,38 @@ internal sealed class Startled(EnemyPatrol guard) : GuardDeed(guard)
         Guard.CheckAndEnableStealthKillStabButton(Guard.isPlayerVisible);
     }
 
-    protected override void End(bool isCutOff) => Guard.CancelLater(Guard.MoveEnemyToSearchState);
+    /// <summary>The guard has collected himself.</summary>
+    public void Recover()
+    {
+        if (Guard.IsBoss)
+        {
+            Done();
+            Guard.animator.On = true;
+            Guard.TriggerVantrelDashAction();
+        }
+        else if (wasAtMine)
+        {
+            Guard.MoveToDogJumpState(0);
+        }
+        else if (Guard.stabIndex == StabIndex.FromBehind && Guard.clickedOnStabButton)
+        {
+            // The knife comes before the end of the guard's fright.
+            Done();
+        }
+        else if (!Guard.IsDog && Guard.canSeePlayer && Guard.CanSeePlayerInTertiaryScope())
+        {
+            Guard.playerDetected = true;
+            Guard.SetEnemyState(EnemyState.Alert);
+        }
+        else
+        {
+            Guard.MoveEnemyToSearchState();
+        }
+    }
+
+    private IEnumerator<Wait> SearchAfterListening()
+    {
+        yield return ListeningTime;
+        Guard.MoveEnemyToSearchState();
+    }
 }

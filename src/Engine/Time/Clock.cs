@@ -29,6 +29,9 @@ public sealed class Clock
     /// <summary>Real seconds of this frame.</summary>
     public float RealDelta { get; private set; }
 
+    /// <summary>Real seconds of this frame, however slow the game is; 0 while it stands still.</summary>
+    public float PlayedDelta => Scale > 0 ? RealDelta : 0;
+
     /// <summary>Game seconds since the start.</summary>
     public double Now { get; private set; }
 

@@ -65,6 +65,23 @@ public sealed class TowerTests : TowerRun
     }
 
     [Fact]
+    public void The_gas_takes_a_breath_a_second_but_none_during_a_pause()
+    {
+        Begin();
+        Tower.Instance!.Plan.Gas.First = 0;
+        game.Wait(1.5f);
+        int before = Hero.lifes;
+        Assert.True(before < Hero.totalLives);
+        MainDriver driver = LevelManager.Instance!.mainDriver!;
+        left.Tap(driver.exitButton.Node.Area!);
+        game.Wait(5);
+        Assert.Equal(before, Hero.lifes);
+        left.Tap(driver.pauseScreen!.Node.Find("sheet/resume")!.Area!);
+        game.Wait(1.5f);
+        Assert.True(Hero.lifes < before);
+    }
+
+    [Fact]
     public void Nobody_is_hit_in_the_air()
     {
         Begin();

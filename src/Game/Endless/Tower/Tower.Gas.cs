@@ -33,7 +33,7 @@ public sealed partial class Tower
         TowerHud.Instance?.ShowGas(Floor - GasFloor);
 
         hero.inGasRoom = !IsRiding && hero.Node.Place.Y < top;
-        sinceBreath = hero.inGasRoom ? sinceBreath + World.Time.RealDelta : Breath;
+        sinceBreath = hero.inGasRoom ? sinceBreath + World.Time.PlayedDelta : Breath;
         if (!hero.inGasRoom || sinceBreath < Breath)
             return;
         sinceBreath = 0;

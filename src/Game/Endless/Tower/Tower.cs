@@ -82,8 +82,7 @@ public sealed partial class Tower : Component
         if (Mission is not { missionCompleted: false, qvPlayerController: { isDead: false } hero }
             || Mission.cameraController is not { currentCameraState: CameraController.CameraState.Gameplay })
             return;
-        if (World.Time.Scale > 0)
-            Time += World.Time.RealDelta;
+        Time += World.Time.PlayedDelta;
         if (!IsRiding)
             Follow(hero);
         RaiseGas(hero);

@@ -27,6 +27,38 @@ public sealed class TowerArmsTests : TowerRun
         Assert.False(Hero.OutOfAmmo.Active);
     }
 
+    [Fact]
+    public void A_shot_right_before_he_leaps_does_not_keep_him_from_shooting_in_the_air()
+    {
+        Begin();
+        PutAt(30);
+        right.Tap(Shoot);
+        left.Tap(Leap);
+        game.Until(static () => !Hero.isShooting, 0.6f, "has shot");
+        Assert.True(Hero.IsJumping);
+        right.Down(Shoot);
+        game.Frame();
+        Assert.True(Hero.isShooting);
+    }
+
+    [Fact]
+    public void A_shot_right_before_he_lands_costs_ammunition_too()
+    {
+        Begin();
+        PutAt(30);
+        Hero.AddWeapon(Constants.AUTOMATIC_RIFFLE);
+        ArmoryModel rifle = Hero.GetArmoryInSelectedArmories(Constants.AUTOMATIC_RIFFLE)!;
+        rifle.ammoCount = 1;
+        left.Tap(Leap);
+        game.Until(static () => Hero.PlayerVelocity.Y < 0 && Hero.Node.Place.Y < 2, 8, "comes down");
+        right.Tap(Shoot);
+        game.Until(static () => !Hero.IsJumping && !Hero.isShooting, 1, "lands");
+        Assert.Equal(0, rifle.ammoCount);
+        PutAt(30);
+        right.Tap(Shoot);
+        Assert.Equal(WeaponType.Gun, Hero.weaponType);
+    }
+
     [Theory]
     [InlineData(true, 20, 0)]
     [InlineData(true, -20, 100)]

@@ -48,7 +48,6 @@ public sealed partial class QVPlayerControl
         EndShot();
         if (isGrounded)
             SetRunState();
-        UpdateAmmoCount(1, usedWeapon);
         PutAwayWhatIsEmpty();
     }
 
@@ -130,6 +129,9 @@ public sealed partial class QVPlayerControl
 
     private void EndShot()
     {
+        if (isShooting && hasFired)
+            UpdateAmmoCount(1, usedWeapon);
+        gun?.ForgetShot();
         (isShooting, TargtedEnemy, shootTargetPos) = (false, null, default);
         StandTall();
         if (!IsJumping)

@@ -33,6 +33,8 @@ public sealed partial class QVPlayerControl
     {
         if (!CanHitFromAfar || !CanShoot)
             return;
+        // A landing may have cut short the last shot.
+        PutAwayWhatIsEmpty();
         if (StepBackFromGlass())
             return;
         if (FindTarget() is not { } target)

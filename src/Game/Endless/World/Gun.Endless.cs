@@ -5,6 +5,9 @@ public sealed partial class Gun
 {
     private const float FireInterval = 0.5f, DartInterval = 0.05f;
 
+    /// <summary>Waits for the end of the hero's shot.</summary>
+    private Routine? end;
+
     private static QVPlayerControl? Runner => LevelManager.Instance?.qvPlayerController;
 
     /// <param name="isChopper">Not used.</param>
@@ -17,7 +20,7 @@ public sealed partial class Gun
             Aim aim = LoadForRunner(runner);
             float interval = aim.Bullets > 1 ? aim.Interval : FireInterval;
             Send(aim);
-            StartRoutine(StopShootInEndlessMode(interval, aim.Bullets));
+            end = StartRoutine(StopShootInEndlessMode(interval, aim.Bullets));
         }
         else if (LoadAgainst(runner) is { } shot)
             Send(shot);
@@ -31,15 +34,19 @@ public sealed partial class Gun
         PoisonDart dart = Send(template, aim, aim.Direction * Speed).Get<PoisonDart>()!;
         (dart.owner, dart.target) = (runner.Node, runner.TargtedEnemy);
         PlayDart();
-        StartRoutine(StopShootInEndlessMode(DartInterval, 1));
+        end = StartRoutine(StopShootInEndlessMode(DartInterval, 1));
     }
 
-    /// <summary>In slow motion the hero shoots as often as the player taps, not at the pace of the slow world.</summary>
+    /// <summary>The hero shoots as often as the player taps, not at the pace of the slow world, also if he leaps right after a shot.</summary>
     public IEnumerator<Wait> StopShootInEndlessMode(float fireRate, int bullets)
     {
-        yield return World.Time.Scale * fireRate * bullets;
+        for (float left = fireRate * bullets; left > 0; left -= World.Time.PlayedDelta)
+            yield return Wait.Frame;
         Runner?.ShootingFinished();
     }
+
+    /// <summary>The hero's shot is over, before its time if something has cut it short.</summary>
+    internal void ForgetShot() => end?.Stop();
 
     private void Send(in Aim aim)
     {

@@ -88,6 +88,16 @@ public sealed class ArmoryTests : IDisposable
     }
 
     [Fact]
+    public void What_is_left_after_a_purchase_decides_the_colour_of_all_prices()
+    {
+        ArmoryUpgradeCell cell = Cell(Pistol, intel: 200), other = Cell(Constants.KNIFE, intel: 200);
+        Assert.Equal(other.affordable, other.levelUpIntelText!.Colour);
+        TurnTo(cell);
+        menu.Tap(cell.upgradeButton!.Node);
+        Assert.Equal(other.tooDear, other.levelUpIntelText.Colour);
+    }
+
+    [Fact]
     public void A_player_without_intel_is_led_to_the_store_and_back()
     {
         ArmoryUpgradeCell cell = Cell(Lasso, intel: 0);

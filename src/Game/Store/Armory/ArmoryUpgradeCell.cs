@@ -65,13 +65,13 @@ public sealed class ArmoryUpgradeCell : WeaponCell, ICarouselItem
         chapterText?.Text = chapter > 0 ? Text("weaponFromChapter", chapter) : "";
         buyButton?.Node.Active = chapter == 0;
         armoryBuyCost.Number = Weapon.weaponCost;
-        armoryBuyCost.Colour = ColourOf(Weapon.weaponCost);
         setLevelUI();
         setAmmoUI();
     }
 
     public override void setLevelUI()
     {
+        armoryBuyCost.Colour = ColourOf(Weapon.weaponCost);
         if (levelData is not { } level)
             return;
         ShowDamage(level);

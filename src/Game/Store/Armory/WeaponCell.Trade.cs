@@ -124,7 +124,13 @@ public abstract partial class WeaponCell
         return false;
     }
 
-    private static void Pay(int price) => Player.UpdateScore(0, -price, 0, 0, forceAdd: false);
+    /// <summary>The other weapons beside this one may have become too dear.</summary>
+    private void Pay(int price)
+    {
+        Player.UpdateScore(0, -price, 0, 0, forceAdd: false);
+        foreach (WeaponCell cell in World.FindAll<WeaponCell>())
+            cell.setLevelUI();
+    }
 
     private void ReportUpgrade() => AnalyticsManager.FireAnalyticsEvent("Weapons_Upgrade", new()
     {

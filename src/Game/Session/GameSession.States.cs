@@ -21,15 +21,20 @@ public sealed partial class GameSession
     /// <summary>The launch that saved the session, and the number of its save. Two sessions of one computer are compared by them.</summary>
     internal int launch, save;
 
-    /// <summary>The name of the current state. Values that change by themselves are not part of it.</summary>
+    /// <summary>
+    /// The name of the current state. Whatever the player can win alone is part of it, or his other computer would not notice; values that change
+    /// by themselves are not.
+    /// </summary>
     internal string State
     {
         get
         {
             IEnumerable<string> levels = episodeData.SelectMany(static episode => episode.AllLevels).Select(static level => Text(
-                $"{level.objectCode} {level.levelUnlocked} {level.levelRating} {level.easyLBScore} {level.hardLevelRating} {level.hardLBScore} {level.collectiblesCollected}"));
+                $"{level.objectCode} {level.levelUnlocked} {level.stars} {level.levelRating} {level.easyLBScore} {level.hardLevelRating} {level.hardLBScore} {level.collectiblesCollected}"));
+            IEnumerable<string> quests = questsList.Where(static quest => quest.currentCount > 0).Select(static quest => Text(
+                $"{quest.questCode} {quest.currentCount} {quest.rewardsCollected}"));
             string progress = Text($"{level} {xp} {intel} {badges} {leaderBoardScore} {attacksWon} {bbCompletedStage} {currentDayCollectedIndex}");
-            string all = string.Join('\n', [progress, GuestProfileName, purchasedPacks, offersRedeemed, .. levels]);
+            string all = string.Join('\n', [progress, GuestProfileName, purchasedPacks, offersRedeemed, .. levels, .. quests, .. allCollections.Select(static find => find.collectibleCode)]);
             return Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(all)).AsSpan(0, NameBytes));
 
             static string Text(FormattableString text) => text.ToString(CultureInfo.InvariantCulture);

@@ -124,6 +124,54 @@ public sealed class TwoMachinesTests : IDisposable
         Assert.Equal(intel + 2030, office.Intel);
     }
 
+    public static TheoryData<string> Winnings => [.. winnings.Keys];
+
+    /// <summary>What a mission played again may bring without any intel.</summary>
+    private static readonly Dictionary<string, (Action<GameSession> Win, Func<GameSession, bool> Has)> winnings = new()
+    {
+        ["a star"] = (static session => session.episodeData[0].AllLevels[0].stars++, static session => session.episodeData[0].AllLevels[0].stars > 0),
+        ["a find"] = (static session => session.allCollections.Add(new() { collectibleCode = "C7", collectCount = 1 }), static session => session.allCollections.Count > 0),
+        ["a step towards an award"] = (static session => session.questsList[0].currentCount++, static session => session.questsList[0].currentCount > 0),
+    };
+
+    [Theory]
+    [MemberData(nameof(Winnings))]
+    public void Whatever_he_wins_on_one_computer_is_on_the_other_one_too(string what)
+    {
+        long intel = BeginOnBoth();
+        home.Close();
+        office.Do(game => winnings[what].Win(game.Player.gameSession!));
+        office.Win(0);
+        office.Close();
+        home.Open();
+        home.Await(intel);
+        Assert.True(home.Ask(game => winnings[what].Has(game.Player.gameSession!)));
+    }
+
+    [Fact]
+    public void Honour_won_without_the_server_is_not_replaced_by_that_of_the_other_computer()
+    {
+        long intel = BeginOnBoth();
+        home.Close();
+        int honour = 0;
+        server.Break("add-static-session", Fault.Gone);
+        home.Open();
+        home.Do(game => honour = game.Player.honorPoints += 40);
+        home.Win(6);
+        home.Close();
+        server.Mend();
+        for (int evening = 0; evening < 3; evening++)
+        {
+            office.Win(1000);
+            office.Close();
+            office.Open();
+        }
+        home.Open();
+        home.Press(Here);
+        home.Await(intel + 6);
+        Assert.Equal(honour, home.Ask(static game => game.Player.honorPoints));
+    }
+
     [Theory]
     [InlineData(Here, 30, false)]
     [InlineData(There, 5000, false)]

@@ -101,6 +101,7 @@ public sealed partial class GameSessionHandler : Component
 
     private void Save(GameSession session)
     {
+        isChanged = false;
         session.level = level;
         session.xp = xp;
         session.intel = intel;

@@ -54,6 +54,7 @@ public sealed class AwardTests : IDisposable
         stage.Play("Level2", 2);
         for (int i = 0; i < 12; i++)
             QuestManager.Count(QuesTypes.kBreakGlass);
+        stage.Wait(0.04f);
         QuestModal saved = GameSession.LoadFromFile().questsList.Find(static quest => quest.questType == (int)QuesTypes.kBreakGlass)!;
         Assert.Equal((5, true, false), (saved.currentCount, saved.isCompleted, saved.rewardsCollected));
         QuestManager.Count(QuesTypes.kHackCamera, 3);

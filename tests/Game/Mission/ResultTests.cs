@@ -34,6 +34,20 @@ public sealed class ResultTests : IDisposable
         Assert.True(Screen.successButtons.IsShown);
     }
 
+    [Fact]
+    public void All_that_a_mission_brings_is_saved_at_once()
+    {
+        // The power may fail between two saves: he would have the grade without the intel, or both and the checkpoint before them.
+        stage.Play("Level3", 3);
+        stage.Player.SaveAndUploadSession(updateToServer: false);
+        string before = GameFiles.Persistent.ReadText(SavedFiles.OwnSession);
+        // Enough for an award, which is saved too.
+        stage.Mission.mainDriver!.collectedIntel = 1300;
+        stage.Mission.ShowMissionFinishedScreen();
+        Assert.Contains(Session.questsList, static quest => quest.isCompleted);
+        Assert.Equal(before, GameFiles.Persistent.ReadText(SavedFiles.OwnSession + ".last"));
+    }
+
     [Theory]
     [InlineData(false, 100)]
     [InlineData(true, 150)]

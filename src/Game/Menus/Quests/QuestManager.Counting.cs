@@ -41,7 +41,7 @@ public sealed partial class QuestManager
         quest.isCompleted = true;
         untold.Enqueue(quest);
         TellLater();
-        Manager.gameSessionHandler.SaveAndUploadSession(updateToServer: false);
+        Manager.gameSessionHandler.SaveInAnyCase();
     }
 
     private void TellLater()

@@ -65,6 +65,8 @@ public sealed partial class LevelManager
             ReportSuccess();
         missionCompleted = true;
         UpdateLevelRecord();
+        // Not before all that the mission has brought is saved, at once: after a power cut the player has either that or his checkpoint.
+        ReloadLevelSession.DeleteSavedFile();
     }
 
     /// <summary>The mission is lost: first comes the banner.</summary>
@@ -111,7 +113,6 @@ public sealed partial class LevelManager
         Player.SaveAndUploadSession(updateToServer: true);
     }
 
-    /// <summary>There is nothing left to resume.</summary>
     private void ReportSuccess()
     {
         OpenResult()?.UpdateScreenForSuccessAndCalculateLeaderBoardScore();
@@ -121,7 +122,6 @@ public sealed partial class LevelManager
             session.currentSavedLevelCode = "";
         }
         GameManager.Instance.ReloadGameplayFromSavePoint = false;
-        ReloadLevelSession.DeleteSavedFile();
     }
 
     public void UpdateIntelObjectiveCount() => objectiveController.UpdateObjective(ObjectiveType.IntelReceived);

@@ -20,17 +20,12 @@ public sealed partial class MissionCompleteScene : UIBase
     {
         starsCount = LevelManager.Instance?.objectiveController.levelStars ?? 0;
         StartRoutine(FadeIn());
-        ForgetCheckpoint();
         if (LevelManager.Instance is not { raid: null } mission)
             return;
         MissionScore score = Report(successReport, mission);
         CreditIntel(mission);
         if (Player.gameSession is { } session)
-        {
-            session.currentSavedLevelCode = "";
             Keep(session, MissionScore.Grade(score.Overall));
-            GameSession.SaveToFile(session);
-        }
         Tell("success", mission.Now - mission.levelTimer, Manager.owDataHolder.GetLevel(Player.currentLevel)?.levelStealthKillCount ?? 0);
     }
 

@@ -56,6 +56,16 @@ public sealed class MainMenuTests : IDisposable
     }
 
     [Fact]
+    public void A_checkpoint_of_another_chapter_is_not_offered()
+    {
+        // The session has come from another computer, where he played this chapter.
+        ReloadLevelSession.SaveToFile(new() { level = "L4" });
+        (Session.LevelRetryCount, Session.currentSavedLevelCode) = (2, "L1");
+        stage.Tap(First.tapToPlay.Node);
+        Assert.False(Menu.resumePopUp.Node.IsShown);
+    }
+
+    [Fact]
     public void A_checkpoint_without_retries_is_not_offered()
     {
         ReloadLevelSession.SaveToFile(new());

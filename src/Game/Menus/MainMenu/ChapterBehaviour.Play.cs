@@ -10,8 +10,8 @@ public sealed partial class ChapterBehaviour
         if (chapterIndex > GameConstants.LAST_CHAPTER)
             return;
         Choose();
-        if (Manager.gameSessionHandler.gameSession is { LevelRetryCount: > 0 } session && ReloadLevelSession.HasSavedFile
-            && session.currentSavedLevelCode == LevelCode)
+        if (Manager.gameSessionHandler.gameSession is { LevelRetryCount: > 0 } session && session.currentSavedLevelCode == LevelCode
+            && ReloadLevelSession.HasSavedFileOf(LevelCode))
         {
             mainMenu.ShowResumePopUp();
             return;

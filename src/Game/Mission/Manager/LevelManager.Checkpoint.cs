@@ -133,9 +133,13 @@ public sealed partial class LevelManager
         Later(0.8f, RestoreDepth);
     }
 
-    /// <summary>The player's own record of the level has the exact place. Otherwise the whole numbers of the session are used.</summary>
+    /// <summary>
+    /// The mission's record has the exact place, and so has the player's own record of the level. Otherwise the whole numbers of the session are used.
+    /// </summary>
     private static Vector2 CheckpointPlace()
     {
+        if (Player.levelSession.place is { X: not 0 } saved)
+            return saved;
         GameSession? session = Player.gameSession;
         foreach (LevelModel? level in (LevelModel?[])[CampaignLevels.Current, GameManager.Instance.owDataHolder.GetLevel(Player.currentLevel)])
         {

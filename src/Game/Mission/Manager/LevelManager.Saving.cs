@@ -14,7 +14,7 @@ public sealed partial class LevelManager
         checkpointObjectiveIndex = objectiveController.currentObjectiveIndex;
         playerArmorAtLevel = playerController?.armorPoints ?? 0;
         if (raid is null)
-            SaveResumeRecord(crossing);
+            SaveResumeRecord(place, crossing);
     }
 
     /// <summary>Where to go on, in the player's own session.</summary>
@@ -38,9 +38,10 @@ public sealed partial class LevelManager
     }
 
     /// <summary>Everything that a restarted program needs to go on from here.</summary>
-    private void SaveResumeRecord(Crossing? crossing)
+    private void SaveResumeRecord(Vector2 place, Crossing? crossing)
     {
         ReloadLevelSession record = Player.levelSession;
+        (record.level, record.place) = (GameManager.Instance.currentLevelCode, place);
         if (playerController is { } hero)
         {
             record.hasJumpBoots = hero.HasJumpBoots;

@@ -9,6 +9,9 @@ public sealed class ReloadLevelSession
     private const string PlainWord = "level", OnTheWay = "crossing", PlayedTime = "levelTime";
 
     private static readonly SavedForm<ReloadLevelSession> Form = new SavedForm<ReloadLevelSession>()
+        .Text("level", r => ref r.level)
+        .Float("placeX", r => ref r.place.X)
+        .Float("placeY", r => ref r.place.Y)
         .List("playerWeaponInfo", r => ref r.playerWeaponInfo, ArmoryModel.GetBaseJson, ArmoryModel.GetBaseModel)
         .List("interactables", r => ref r.interactables, InteractableObject.GetBaseJson, InteractableObject.GetBaseModel)
         .Flag("hasJumpBoots", r => ref r.hasJumpBoots)
@@ -35,6 +38,12 @@ public sealed class ReloadLevelSession
         .Flag("isHard", r => ref r.isHard)
         .Ints("guardsWithoutKeys", r => ref r.guardsWithoutKeys);
 
+    /// <summary>
+    /// The level, and where its checkpoint is. The session has both too, but it may come from another computer, or have been saved just before the
+    /// power failed.
+    /// </summary>
+    public string level = "";
+    public Vector2 place;
     public List<ArmoryModel> playerWeaponInfo = [];
     /// <summary>End states in the order in which they were reached.</summary>
     public List<InteractableObject> interactables = [];
@@ -100,6 +109,9 @@ public sealed class ReloadLevelSession
     }
 
     public static bool HasSavedFile => GameFiles.Persistent.Exists(SavedFiles.Mission);
+
+    /// <summary>Whether a mission in that level can be resumed. Older records do not name their level.</summary>
+    internal static bool HasSavedFileOf(string level) => HasSavedFile && LoadFromSavedFile().level is var saved && (saved == level || saved.Length == 0);
 
     /// <summary>There is nothing to resume any more: the mission was won, lost or restarted.</summary>
     public static void DeleteSavedFile()

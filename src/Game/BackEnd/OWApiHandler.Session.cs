@@ -62,8 +62,8 @@ public sealed partial class OWApiHandler
         return true;
     }
 
-    /// <summary>Whether the last save here has reached the server.</summary>
-    public bool HasLastSave => (serverSessionCount, sessionSaveCountFromServer).CompareTo((User.sessionNumber, User.sessionSaveNumber)) >= 0;
+    /// <summary>Whether the last save here has reached the server, and no other computer has replaced it there.</summary>
+    public bool HasLastSave => !HasOther && (serverSessionCount, sessionSaveCountFromServer).CompareTo((User.sessionNumber, User.sessionSaveNumber)) >= 0;
 
     /// <summary>Subtracts the losses in new raids from the session, and keeps what the player has won meanwhile.</summary>
     internal void SettleRaids(GameSession session)

@@ -160,6 +160,7 @@ public sealed class TwoMachinesTests : IDisposable
         home.Win(6);
         home.Close();
         server.Mend();
+        office.Do(static game => game.Player.honorPoints = 10);
         for (int evening = 0; evening < 3; evening++)
         {
             office.Win(1000);

@@ -29,6 +29,8 @@ public sealed partial class GameSessionHandler
                 if (shieldEndTime < ServerTimer.Instance.ServerTimeStamp)
                     shieldEndTime = 0;
                 AddPurchasedShield(storeData.count);
+                // Only the server can keep raiders out.
+                SaveAndUploadSession(updateToServer: true);
                 break;
             case StoreModel.StoreType.Energy:
                 LengthenEnergy((long)storeData.count * Hour);

@@ -60,6 +60,18 @@ public sealed class BattlesTests : IDisposable
     }
 
     [Fact]
+    public void A_bought_shield_keeps_raiders_out_while_he_stays_in_the_store()
+    {
+        using var home = new Computer();
+        home.Begin();
+        home.Do(static game => game.Player.badges = 50);
+        foreach (string button in (string[])["plates/badges", "tabs/shield", "buyButton"])
+            home.Press(button);
+        home.Do(static game => game.Until(static () => !WebRequest.IsAnyUnderWay));
+        Assert.InRange(server.Players.Find(home.Ask(static game => game.Player.userInfo!.owUDID))!.ShieldEnd, DateTimeOffset.UtcNow.AddHours(1).ToUnixTimeSeconds(), long.MaxValue);
+    }
+
+    [Fact]
     public void What_a_raid_took_is_taken_once_from_whatever_he_sends_later()
     {
         string[] states = [server.Players.Find(defender)!.State, new('2', 32), new('3', 32)];

@@ -56,6 +56,15 @@ public sealed class MainMenuTests : IDisposable
     }
 
     [Fact]
+    public void Finds_of_a_mission_that_he_has_left_are_saved_in_the_menu()
+    {
+        Session.allCollections.Add(new() { collectibleCode = "C7", collectCount = 1 });
+        stage.World.Scenes.Load(SceneNames.MainMenu);
+        stage.Pass(0.1f);
+        Assert.Single(GameSession.LoadFromFile().allCollections);
+    }
+
+    [Fact]
     public void A_checkpoint_of_another_chapter_is_not_offered()
     {
         // The session has come from another computer, where he played this chapter.

@@ -29,6 +29,8 @@ public sealed partial class MainMenu : WeaponGuide
         UpdateDifficultyModeText();
         CheckAndUpdateNotificationBadgeForLeaderBoard();
         refreshScores(0, 0, 0, 0);
+        // A mission that the player has left may have brought finds and steps towards awards.
+        Player.SaveSoon();
         Manager.owApiHandler?.RefreshRanking();
     }
 

@@ -12,7 +12,7 @@ public sealed class LevelAssemblyTests : IDisposable
     public void Dispose() => world.Dispose();
 
     public static TheoryData<string> Layouts =>
-        ["Level1", "Level2", "Level3", "Level4", "Level5", "Level6", "Level7_1", "Level7_2", "Level8", "Level9", "Level10"];
+        ["Level1", "Level2", "Level3", "Level4", "Level5", "Level6", "Level7_1", "Level7_2", "Level8", "Level9", "Level10", "Raid1", "Raid2", "Raid3"];
 
     [Theory]
     [MemberData(nameof(Layouts))]
@@ -87,6 +87,30 @@ public sealed class LevelAssemblyTests : IDisposable
                 }
             }
         }
+    }
+
+    /// <summary>In a gap that is just too narrow the hero would hang by his shoulders, with nothing under his feet.</summary>
+    [Theory]
+    [MemberData(nameof(Layouts))]
+    public void The_hero_gets_stuck_in_no_gap(string name)
+    {
+        const float feet = 0.75f, body = 1.05f, step = 0.25f;
+        Build(name);
+        world.Frame(0.02f);
+        foreach (LevelRoom room in world.Resources.Load<LevelTable>(name)!.Rooms)
+        {
+            for (float x = room.X0 + step; x < room.X1; x += step)
+            {
+                for (float y = room.Floor; y < room.Top; y += 2 * step)
+                {
+                    bool isHeld = IsSolid(x - body, x - feet, y) && IsSolid(x + feet, x + body, y) && !IsSolid(x - feet, x + feet, y);
+                    Assert.False(isHeld && !IsSolid(x - 0.95f, x + 0.95f, y + 2, 5), $"he gets stuck in {room.Id} at {x}, {y}");
+                }
+            }
+        }
+
+        bool IsSolid(float left, float right, float bottom, float height = 0.5f) =>
+            world.Physics.Find(Probe.Box(new((left + right) / 2, bottom + height / 2), new(right - left, height)), Layers.Ground, out _);
     }
 
     private Node Build(string name) => world.Resources.Load<Template>("Prefabs/Lvl_Prefabs/New_Levels/" + name)!.Build();

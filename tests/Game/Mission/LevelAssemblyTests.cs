@@ -5,17 +5,21 @@ namespace Velbrand.Tests;
 /// <summary>The tables of the levels as objects.</summary>
 public sealed class LevelAssemblyTests : IDisposable
 {
+    private static readonly string[] levels =
+        ["Level1", "Level2", "Level3", "Level4", "Level5", "Level6", "Level7_1", "Level7_2", "Level8", "Level9", "Level10"];
+
     private readonly World world = new();
 
     public LevelAssemblyTests() => BuiltContent.AddTo(world);
 
     public void Dispose() => world.Dispose();
 
-    public static TheoryData<string> Layouts =>
-        ["Level1", "Level2", "Level3", "Level4", "Level5", "Level6", "Level7_1", "Level7_2", "Level8", "Level9", "Level10", "Raid1", "Raid2", "Raid3"];
+    public static TheoryData<string> Layouts => [.. levels];
+
+    public static TheoryData<string> LayoutsAndRaids => [.. levels, "Raid1", "Raid2", "Raid3"];
 
     [Theory]
-    [MemberData(nameof(Layouts))]
+    [MemberData(nameof(LayoutsAndRaids))]
     public void Every_layout_stands_without_a_fault(string name)
     {
         using var faults = new FoundFaults();
@@ -25,7 +29,7 @@ public sealed class LevelAssemblyTests : IDisposable
     }
 
     [Theory]
-    [MemberData(nameof(Layouts))]
+    [MemberData(nameof(LayoutsAndRaids))]
     public void Every_layout_passes_the_check(string name) => Assert.Empty(LevelCheck.Run(Build(name)));
 
     [Fact]
@@ -70,7 +74,7 @@ public sealed class LevelAssemblyTests : IDisposable
 
     /// <summary>Outdoors there are only hedges: after a jump over the last one the hero meets a wall, or another room.</summary>
     [Theory]
-    [MemberData(nameof(Layouts))]
+    [MemberData(nameof(LayoutsAndRaids))]
     public void Nobody_jumps_out_of_a_level(string name)
     {
         LayerRules.AddTo(world.Physics.Pairs, ContentSource.Read("layers.json"));
@@ -91,7 +95,7 @@ public sealed class LevelAssemblyTests : IDisposable
 
     /// <summary>In a gap that is just too narrow the hero would hang by his shoulders, with nothing under his feet.</summary>
     [Theory]
-    [MemberData(nameof(Layouts))]
+    [MemberData(nameof(LayoutsAndRaids))]
     public void The_hero_gets_stuck_in_no_gap(string name)
     {
         const float feet = 0.75f, body = 1.05f, step = 0.25f;

@@ -82,6 +82,19 @@ public sealed class TowerTests : TowerRun
     }
 
     [Fact]
+    public void Leaving_in_the_middle_of_a_leap_takes_no_longer()
+    {
+        Begin();
+        game.Wait(1);
+        left.Tap(Leap);
+        MainDriver driver = LevelManager.Instance!.mainDriver!;
+        left.Tap(driver.exitButton.Node.Area!);
+        game.Wait(0.5f);
+        driver.pauseScreen!.ProceedWithQuit(isQuit: true, isBackButton: false);
+        game.Until(() => game.World.Scenes.Active.Name == SceneNames.MainMenu && !GameManager.Instance.IsLoading, 4, "goes to the main menu");
+    }
+
+    [Fact]
     public void Nobody_is_hit_in_the_air()
     {
         Begin();

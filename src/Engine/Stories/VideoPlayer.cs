@@ -92,6 +92,7 @@ public sealed class VideoPlayer : Renderer
         (isPlaying, IsPaused, isShown, Time, ahead, aheadOf) = (false, false, false, 0, [], -1);
         World.Screen.Expected = [];
         ForgetUnseen();
+        reading = null;
     }
 
     public override void Destroyed() => Stop();

@@ -16,7 +16,10 @@ public sealed class MainDriverTests : IDisposable
     public void A_chapter_begins_with_its_film_and_then_gives_the_controls()
     {
         Begin("Level6", 6);
-        stage.Wait(2.5f);
+        stage.Wait(1);
+        // Reading it takes a while: the screen is not to stay black for that.
+        Assert.True(Driver is { showingCutscene: false, videoPreparing: true } && Driver.Node.Get<VideoPlayer>()!.IsPrepared);
+        stage.Wait(1.5f);
         Assert.True(Driver is { showingCutscene: true, films.videoCamera.Node.Active: true, isEngageButtonClicked: false });
         Assert.False(Driver.skipButton.Active);
 

@@ -67,9 +67,10 @@ public sealed class Films : HudPart
     {
         videoPreparing = true;
         begunAt = Mission?.Now ?? 0;
-        player.Stop();
         currentCutsceneCode = sceneCode;
         player.Address = GameFiles.Streaming.Resolve(sceneCode + ".mp4");
+        // While the screen turns black, not when it is.
+        player.Prepare();
         Driver.DisableRedAlertAndDetectedText();
         Driver.DisableCombatTimerText();
 
@@ -87,7 +88,6 @@ public sealed class Films : HudPart
             SwitchCameras(toFilm: true);
         }
 
-        player.Prepare();
         while (!player.IsPrepared)
             yield return Wait.Frame;
         videoPreparing = false;

@@ -14,6 +14,15 @@ public sealed class MainMenuTests : IDisposable
 
     public void Dispose() => stage.Dispose();
 
+    /// <summary>In capitals, as everything else is written, it could be another folder.</summary>
+    [Fact]
+    public void A_player_whose_saves_cannot_be_read_learns_in_which_folder_they_are()
+    {
+        (GameManager.Instance.gameLaunched, GameManager.Instance.IsLoading, stage.Player.isProgressLost) = (true, false, true);
+        stage.Pass(0.1f);
+        Assert.EndsWith($"\n{GameFiles.Persistent.Resolve(SavedFiles.Own)}", Screens.alertController.CurrentAlert!.Get<AlertView>()!.messageText.Text);
+    }
+
     [Fact]
     public void A_chapter_with_a_checkpoint_offers_to_go_on()
     {

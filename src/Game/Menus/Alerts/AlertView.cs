@@ -30,7 +30,8 @@ public sealed class AlertView : Component
             alertType = known;
 
         titleText.Text = title.ToUpperInvariant();
-        messageText.Text = alertMessage.ToUpperInvariant();
+        // In capitals it could be another folder.
+        messageText.Text = $"{alertMessage.ToUpperInvariant()}\n{Text("folder")}".TrimEnd();
         ShowButtons();
 
         string Text(string key) => values.TryGetValue(key, out object? value) ? value?.ToString() ?? "" : "";

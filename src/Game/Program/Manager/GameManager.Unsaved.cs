@@ -19,8 +19,13 @@ public sealed partial class GameManager
         if (!gameLaunched || IsLoading || !StandsStill())
             return false;
         LocalizationManager texts = LocalizationManager.Instance;
-        uiManager.AlertControllerInstance.ShowCommonAlert(texts.GetText(title),
-            $"{texts.GetText(text)}\n{GameFiles.Persistent.Resolve(folder)}", "", texts.GetText("okay"));
+        uiManager.AlertControllerInstance.seDataAndShowtAlert(new()
+        {
+            ["title"] = texts.GetText(title),
+            ["message"] = texts.GetText(text),
+            ["folder"] = GameFiles.Persistent.Resolve(folder),
+            ["rightButton"] = texts.GetText("okay"),
+        });
         return true;
     }
 

@@ -55,7 +55,12 @@ public sealed class Keys
     public static string PrintedOn(Key key) =>
         Marshal.PtrToStringUTF8(Sdl.GetKeyName(Sdl.GetKeyFromScancode((int)key))) is { Length: > 0 } name ? name : key.ToString();
 
-    public void Press(Key key) => pending.Add((key, true));
+    /// <summary>Keys that no game asks for, such as the one for the whole screen, are left to others.</summary>
+    public void Press(Key key)
+    {
+        if (Enum.IsDefined(key))
+            pending.Add((key, true));
+    }
 
     public void Release(Key key) => pending.Add((key, false));
 

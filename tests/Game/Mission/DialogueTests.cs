@@ -48,6 +48,10 @@ public sealed class DialogueTests : IDisposable
     {
         Open("Level3", 3);
         Node keys = stage.World.FindFirst<KeyHints>()!.sheet;
+        const Key wholeScreen = (Key)68;
+        stage.World.Keys.Press(wholeScreen);
+        stage.Wait(0.1f);
+        Assert.False(keys.Active);
         stage.World.Keys.Press(Key.D);
         stage.Wait(0.1f);
         Assert.True(keys.Active);

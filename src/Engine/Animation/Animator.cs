@@ -108,6 +108,9 @@ public sealed partial class Animator : Component
         FreshBeginning = Beginnings;
     }
 
+    /// <summary>At once, everything that clips have moved, coloured or hidden is as it was before them.</summary>
+    public void PutBack() => objects?.PutBack();
+
     public override void Enabled()
     {
         World.Animators.Add(this);

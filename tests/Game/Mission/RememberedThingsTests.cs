@@ -91,6 +91,32 @@ public sealed class RememberedThingsTests : IDisposable
         Assert.Equal(room, guard.roomWidth);
     }
 
+    /// <summary>The crane has lowered a crate into the guards' way.</summary>
+    [Fact]
+    public void Guards_walk_as_far_as_before_a_crane_was_started()
+    {
+        stage.Play("Level4", 4);
+        stage.Wait(2);
+        stage.Mission.TakeSnapshot();
+        EnemyPatrol[] guards = [.. stage.Mission.enemyController.enemiesList.Where(static guard => guard.id is 11 or 12)];
+        (Vector3, Vector3)[] ways = Ways();
+        CraneAnimationEventDispatcher crane = stage.World.FindFirst<CraneAnimationEventDispatcher>()!;
+        MovingBox crate = crane.movingBox!;
+        float height = crate.Node.Place.Y;
+        crane.EnableAnimator();
+        stage.Wait(4);
+        Assert.True(crate.isActive);
+        guards[0].Die(null);
+        stage.Wait(1);
+        stage.Mission.NoteForRevive(stage.World.FindFirst<CameraPanTrigger>()!);
+        stage.Mission.CreateNewPlayerFromCheckPoint();
+        Assert.Equal(ways, Ways());
+        stage.Wait(1);
+        Assert.Equal(height, crate.Node.Place.Y, 0.01f);
+
+        (Vector3, Vector3)[] Ways() => [.. guards.Select(static guard => (guard.leftPatrolEndPosition, guard.rightPatrolEndPosition))];
+    }
+
     private string[] OpenDoors() =>
         [.. Layout.GetAllBelow<TwoPanelDoor>(hidden: true).Where(static door => !door.isDoorLocked).Select(static door => door.Node.Path)];
 

@@ -45,12 +45,15 @@ public sealed class CraneAnimationEventDispatcher : Component
         crate.EnableMovingBoxMode(true, activeStatusInCrain: true);
     }
 
-    /// <summary>The hero is revived before the crane was started: it goes up, and takes the crate along.</summary>
+    /// <summary>
+    /// The hero is revived before the crane was started: it is up again with its crate, at once, so that guards do not find the crate in their way.
+    /// </summary>
     public void Raise()
     {
         if (Node.Get<Animator>() is { } animator)
         {
             animator.On = true;
+            animator.PutBack();
             animator.Set("CraneReverse", true);
             animator.Set("CraneDown", false);
         }

@@ -84,6 +84,22 @@ public sealed class DefenceGunTests : IDisposable
         }
     }
 
+    /// <summary>The hero burns while he looks through his glasses.</summary>
+    [Fact]
+    public void A_hack_that_his_death_has_cut_off_does_not_go_on_in_his_next_life()
+    {
+        SentryGun gun = Sentry();
+        CCCameraController camera = stage.World.FindFirst<CCCameraController>()!;
+        Mission.TakeSnapshot();
+        Hack(gun);
+        Mission.cameraController!.Node.Get<HackController>()!.hackObject(camera.Node.Parent!);
+        Assert.Equal((true, true), (gun.isSentryGunHacked, camera.arHacked));
+        stage.Wait(0.3f);
+        Mission.CreateNewPlayerFromCheckPoint();
+        stage.Wait(gun.GetHackTime() + camera.GetHackTime());
+        Assert.Equal((false, false, 0), (gun.isSentryGunHacked, camera.arHacked, Driver.ArModeHackCount));
+    }
+
     [Fact]
     public void Only_through_his_glasses_the_hero_is_offered_to_hack_it()
     {

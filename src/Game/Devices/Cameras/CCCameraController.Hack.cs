@@ -63,6 +63,7 @@ public sealed partial class CCCameraController
     /// <summary>Begins when the bar over the camera begins to fill, and takes as long.</summary>
     public void PerformArHack()
     {
+        Mission?.NoteForRevive(this);
         arHacked = true;
         hack?.CheckAndEnableButton(false);
         mark?.Show(true);

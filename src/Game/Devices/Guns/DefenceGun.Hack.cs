@@ -166,6 +166,7 @@ public abstract partial class DefenceGun
 
     private void Hack(LevelManager mission, MainDriver driver)
     {
+        mission.NoteForRevive(this);
         mission.hackingObjects.Add(Node);
         isHacked = true;
         mark?.Show(true);

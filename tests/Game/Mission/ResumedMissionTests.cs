@@ -244,7 +244,7 @@ public sealed class ResumedMissionTests : IDisposable
     }
 
     [Fact]
-    public void Without_the_professor_who_died()
+    public void Without_the_professor_who_died_but_with_his_ropes()
     {
         stage.Play("Level9", 9);
         stage.Wait(1);
@@ -256,6 +256,7 @@ public sealed class ResumedMissionTests : IDisposable
         stage.Play("Level9", 9, isResumed: true);
         stage.Wait(1);
         Assert.Null(stage.World.FindFirst<NarrativeEnemyBehaviour>());
+        Assert.NotNull(stage.World.Find("ropes"));
         Assert.Equal(guards, stage.Mission.GuardsInAll);
     }
 

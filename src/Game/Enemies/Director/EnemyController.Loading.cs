@@ -39,9 +39,12 @@ public sealed partial class EnemyController
                 if (deadEnemyIndicesForResume.Contains(lastId + 1))
                 {
                     lastId++;
-                    // Only guards are counted in the report.
                     if (character.actionType != ActionType.None)
+                    {
+                        // Only guards are counted in the report.
                         deadEnemyIndicesForResume.Remove(lastId);
+                        NarrativeEnemyBehaviour.RopesAt(World, new(character.position.X, character.position.Y))?.Active = true;
+                    }
                     continue;
                 }
                 if (World.Resources.Load<Template>(character.path) is not { } template)

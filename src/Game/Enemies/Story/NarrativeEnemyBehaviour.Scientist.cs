@@ -93,14 +93,18 @@ public sealed partial class NarrativeEnemyBehaviour
 
     private void ShowLooseRopes()
     {
-        Vector2 place = Node.Place + new Vector2(0, boxCollider.Offset.Y);
-        foreach (Hit hit in World.Physics.FindAll(Probe.Box(place, boxCollider.Size), Layers.Default))
+        looseRopes = RopesAt(World, Node.Place);
+        looseRopes?.Active = true;
+    }
+
+    /// <summary>The loose ropes of the chair that stands there.</summary>
+    internal static Node? RopesAt(World world, Vector2 place)
+    {
+        foreach (Hit hit in world.Physics.FindAll(Probe.Circle(place + Vector2.UnitY, 0.5f), Layers.Default))
         {
-            if (hit.Node.Tag != Tags.Chair || hit.Node.Children.Count == 0)
-                continue;
-            looseRopes = hit.Node.Children[0];
-            looseRopes.Active = true;
-            return;
+            if (hit.Node.Tag == Tags.Chair && hit.Node.Children.Count > 0)
+                return hit.Node.Children[0];
         }
+        return null;
     }
 }

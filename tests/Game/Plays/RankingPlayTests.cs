@@ -39,6 +39,14 @@ public sealed class RankingPlayTests : PlayedProgram
             game.Wait(0.5f);
         }
         Assert.Equal(("1", "FOX", "1500"), (menu.Read("RankLbl"), menu.Read("NameLbl"), menu.Read("ScoreLbl")));
+
+        // The menu asks again, but a rise that he has seen is no news.
+        GameManager.Instance.LoadScene(SceneNames.MainMenu, "", LOADED_LEVEL_TYPE.NONE, 1);
+        menu.Press("hideout");
+        menu.Press("campaign");
+        WaitForMenu();
+        game.Wait(1);
+        Assert.Equal((true, false), (menu.Sees("ranks"), menu.Sees("leaderBoardBadge")));
     }
 
     [Theory]

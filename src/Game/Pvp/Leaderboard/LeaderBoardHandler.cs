@@ -71,7 +71,8 @@ public sealed partial class LeaderBoardHandler : Component
         if (playerPanel.Active)
             UpdatePlayerDetails();
         ShowPlayersPlace();
-        Session.lbResponseRecieved = false;
+        // What the player has seen is no news when the menu asks again.
+        (Session.lbResponseRecieved, Session.oldUserRank) = (false, Session.userRank);
     }
 
     public void DismissAction()

@@ -87,6 +87,14 @@ public sealed class ARTutorial : HudPart
         return isHackDone;
     }
 
+    /// <summary>Nobody takes glasses in a fight, and without his stick the hero would stand there defenceless.</summary>
+    internal void GiveWay()
+    {
+        CancelLater(EnableARButton);
+        End();
+        Dialogues?.DismissDialogue(false);
+    }
+
     public void OnTutorialFinished()
     {
         End();

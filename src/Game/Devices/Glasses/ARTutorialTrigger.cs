@@ -13,9 +13,23 @@ public sealed class ARTutorialTrigger : Component, IRecorded
             Node.Active = false;
     }
 
-    public override void TouchBegan(in Contact contact)
+    public override void TouchBegan(in Contact contact) => Meet(contact);
+
+    /// <summary>The hero may have been in a fight when he came.</summary>
+    public override void TouchStayed(in Contact contact) => Meet(contact);
+
+    public override void EachFrame()
     {
-        if (triggered || !contact.IsHero() || LevelManager.Instance is not { mainDriver.aRTutorial: { isTaught: true } lesson } mission)
+        if (!triggered || GlassesView.IsOn || ARTutorial.Running is not { } lesson
+            || LevelManager.Instance is not { playerController.IsPlayerInCombatMode: true, mainDriver.inTransitionToArMode: false })
+            return;
+        lesson.GiveWay();
+        triggered = false;
+    }
+
+    private void Meet(in Contact contact)
+    {
+        if (triggered || contact.Hero() is not { IsPlayerInCombatMode: false } || LevelManager.Instance is not { mainDriver.aRTutorial: { isTaught: true } lesson } mission)
             return;
         if (!lesson.HasTarget)
             return;

@@ -44,11 +44,7 @@ internal sealed class Accounts(Players players, MasterData masterData, Standings
         Player? neighbour = players.FindByDevice(device);
         if (neighbour is not null && string.IsNullOrEmpty(name))
             return neighbour;
-        if (!limits.AllowsAccount(context))
-            return null;
-        Player player = players.Add(neighbour is null ? device : null);
-        players.Name(player, name);
-        return player;
+        return limits.AllowsAccount(context) ? players.Add(neighbour is null ? device : null, name) : null;
     }
 
     /// <param name="state">The state that the game has; see <see cref="Succession"/>.</param>

@@ -46,11 +46,16 @@ internal sealed partial class Events(Database database, Limits limits)
         return events;
     }
 
-    /// <summary>Events are stored with the player's public id, so that they are deleted with the player.</summary>
-    internal static void Keep(Work work, string day, IEnumerable<string> events)
+    /// <summary>Events are deleted with their player. Those that arrive later are not stored.</summary>
+    private static void Keep(Work work, string day, List<string> events)
     {
         foreach (string line in events)
-            work.Run($"INSERT INTO events VALUES ({day}, {User.Match(line).Groups[1].Value}, {line})");
+        {
+            if (User.Match(line) is { Success: true } user)
+                work.Run($"INSERT INTO events SELECT {day}, player, {line} FROM players WHERE player = {user.Groups[1].Value}");
+            else
+                work.Run($"INSERT INTO events VALUES ({day}, NULL, {line})");
+        }
     }
 
     public static List<string> All(Database database) =>

@@ -23,20 +23,26 @@ public sealed class Players(Database database, long mostBytes = long.MaxValue)
     public Player? FindByDevice(string? device) =>
         Secret.IsOne(device) ? database.Read(work => FindById(work, Unlock(work, DeviceKey(device)))) : null;
 
-    /// <summary>Adds a player, or returns the one whose machine this is.</summary>
-    public Player Add(string? device = null) => database.Write(work =>
+    /// <summary>Adds a player. The one who has that name already is returned instead; without a name, the one whose machine this is.</summary>
+    public Player Add(string? device = null, string? name = null) => database.Write(work =>
     {
-        string? key = Secret.IsOne(device) ? DeviceKey(device) : null;
-        if (key is not null && FindById(work, Unlock(work, key)) is { } known)
-            return known;
-        string id = Secret.New();
-        var player = new Player { Id = id, PublicId = Secret.PublicOf(id), GuestName = NewGuestName() };
-        player.Add(work);
-        if (key is null || Claim(work, key, player))
-            return player;
-        // The same machine has asked twice, and another server has added the player already.
-        work.Run($"DELETE FROM players WHERE player = {player.PublicId}");
-        return FindById(work, Unlock(work, key))!;
+        string? machine = Secret.IsOne(device) ? DeviceKey(device) : null, key = Secret.IsOne(name) ? NameKey(name) : machine;
+        while (true)
+        {
+            string id = Secret.New();
+            var player = new Player { Id = id, PublicId = Secret.PublicOf(id), GuestName = NewGuestName() };
+            player.Add(work);
+            if (key is null || Claim(work, key, player))
+            {
+                if (machine is not null)
+                    Claim(work, machine, player);
+                return player;
+            }
+            // The same question may have come twice, to another server too.
+            work.Run($"DELETE FROM players WHERE player = {player.PublicId}");
+            if (FindById(work, Unlock(work, key)) is { } known)
+                return known;
+        }
     });
 
     /// <summary>Links the machine to the player, who is found by it when the game's files there are lost.</summary>
@@ -52,14 +58,17 @@ public sealed class Players(Database database, long mostBytes = long.MaxValue)
 
     /// <summary>Lets the player be found by this name too. False when it belongs to somebody else.</summary>
     public bool Name(Player player, string? name) => Secret.IsOne(name) && database.Write(work =>
-        Find(work, name) is { } owner ? owner.PublicId == player.PublicId : HasRoom(work, player) && Claim(work, NameKey(name), player));
+    {
+        if (Find(work, name) is null && HasRoom(work, player))
+            Claim(work, NameKey(name), player);
+        return Find(work, name)?.PublicId == player.PublicId;
+    });
 
     /// <summary>Deletes the player and all data of his. Only a hash of the id is left, for his other computers.</summary>
     public void Remove(Player player) => database.Write(work =>
     {
         work.Run($"INSERT INTO deleted SELECT secret FROM players WHERE player = {player.PublicId} ON CONFLICT DO NOTHING");
         work.Run($"DELETE FROM players WHERE player = {player.PublicId}");
-        work.Run($"DELETE FROM events WHERE player = {player.PublicId}");
     });
 
     /// <summary>Whether the player with this id was deleted.</summary>

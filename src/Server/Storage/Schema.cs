@@ -54,7 +54,7 @@ internal static class Schema
         CREATE TABLE IF NOT EXISTS letters (
             id TEXT PRIMARY KEY, player TEXT NOT NULL REFERENCES players ON DELETE CASCADE, letter TEXT NOT NULL);
         CREATE INDEX IF NOT EXISTS letters_of ON letters (player);
-        CREATE TABLE IF NOT EXISTS events (day TEXT NOT NULL, player TEXT NOT NULL, event TEXT NOT NULL);
+        CREATE TABLE IF NOT EXISTS events (day TEXT NOT NULL, player TEXT REFERENCES players ON DELETE CASCADE, event TEXT NOT NULL);
         CREATE INDEX IF NOT EXISTS events_of ON events (player);
         CREATE INDEX IF NOT EXISTS events_by_day ON events (day);
         """;

@@ -120,6 +120,23 @@ public sealed class PlayersTests : IDisposable
     }
 
     [Fact]
+    public void Equal_questions_at_once_make_one_player_and_give_him_one_name()
+    {
+        Players players = Players;
+        players.Add(Device);
+        string name = new('1', 32), another = new('2', 32);
+        var found = new System.Collections.Concurrent.ConcurrentBag<string>();
+        Parallel.For(0, 20, _ =>
+        {
+            Velbrand.Server.Player player = players.Add(Device, name);
+            found.Add(player.Id);
+            Assert.True(players.Name(player, another));
+        });
+        Assert.Single(found.Distinct());
+        Assert.Equal(2, Count("players"));
+    }
+
+    [Fact]
     public void A_session_can_be_read_while_an_upload_replaces_it()
     {
         Players players = Players;

@@ -101,7 +101,8 @@ public sealed class Battles(Database database, Players players, TimeSpan shortes
                 return ticket;
             }
             known[defender.Id] = ticket = Secret.New();
-            work.Run($"INSERT INTO offers VALUES ({ticket}, {attacker.PublicId}, {defender.Id}, {until})");
+            // A defender may have been deleted since he was found.
+            work.Run($"INSERT INTO offers SELECT {ticket}, {attacker.PublicId}, player, {until} FROM players WHERE player = {defender.Id}");
             return ticket;
         }).ToArray();
     });

@@ -47,9 +47,9 @@ internal sealed class PostgresDatabase : Database
                 transaction.Commit();
                 return result;
             }
-            catch (PostgresException fault) when (fault.SqlState == PostgresErrorCodes.DeadlockDetected && tries < MostTries)
+            catch (PostgresException fault) when (fault.SqlState is PostgresErrorCodes.DeadlockDetected or PostgresErrorCodes.ForeignKeyViolation && tries < MostTries)
             {
-                // A deadlock: this change was rolled back and is tried again.
+                // A deadlock, or somebody was deleted meanwhile: this change was rolled back and is tried again.
             }
         }
     }

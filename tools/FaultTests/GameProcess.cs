@@ -47,7 +47,7 @@ internal sealed class GameProcess : IDisposable
     /// <param name="database">Address of a PostgreSQL database; null: a file in the folder.</param>
     public static GameProcess Serve(string folder, string address, string? database = null) =>
         new("Velbrand.FaultTests.dll", ["server", "--data", folder, "--urls", address, "--gameinfo", Path.Combine(AppContext.BaseDirectory, "GameInfo.json"),
-            "--requests", "100000000", "--accounts", "1000000", "--raid", "0", .. database is null ? Array.Empty<string>() : ["--database", database]], null);
+            "--requests", "100000000", "--accounts", "1000000", "--raid", "0", "--proxy", "127.0.0.1", .. database is null ? Array.Empty<string>() : ["--database", database]], null);
 
     public long Megabytes
     {

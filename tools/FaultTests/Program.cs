@@ -18,7 +18,7 @@ switch (args)
         return 0;
 }
 
-(string Name, Action<Action<string>> Run)[] trials = [.. DiskTrials.All, .. ServerTrials.All, .. KillTrials.All, .. CopyTrials.All, .. ComputerTrials.All, .. CrowdTrials.All];
+(string Name, Action<Action<string>> Run)[] trials = [.. DiskTrials.All, .. ServerTrials.All, .. KillTrials.All, .. CopyTrials.All, .. ComputerTrials.All, .. CrowdTrials.All, .. PairTrials.All];
 if (args.Any(name => !trials.Any(trial => trial.Name == name)))
 {
     Console.WriteLine(Help + string.Concat(trials.Select(static trial => $"\n  {trial.Name}")));

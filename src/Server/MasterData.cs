@@ -58,12 +58,9 @@ public sealed class MasterData(string file, ContentArchives archives, ILogger lo
             (DateTime, DateTime, string) changed = (File.GetLastWriteTimeUtc(file), File.GetLastWriteTimeUtc(news), archives.Version);
             if (changed == known)
                 return;
-            byte[] document = File.ReadAllBytes(file), announcements = File.Exists(news) ? File.ReadAllBytes(news) : [];
-            if (!IsSound(file, document) || (announcements.Length > 0 && !IsSound(news, announcements)))
-            {
-                known = changed;
+            known = changed;
+            if (ReadSound(file) is not { } document || (new FileInfo(news) is { Exists: true, Length: > 0 } ? ReadSound(news) : []) is not { } announcements)
                 return;
-            }
             mostScore = ReadMostScore(document);
             document = archives.AddTo(document);
             using var packed = new MemoryStream();
@@ -73,7 +70,7 @@ public sealed class MasterData(string file, ContentArchives archives, ILogger lo
                 if (announcements.Length > 0)
                     Add(zip, NewsName, announcements);
             }
-            (known, archive, version) = (changed, packed.ToArray(), Convert.ToHexString(SHA256.HashData([.. document, .. announcements]))[..16]);
+            (archive, version) = (packed.ToArray(), Convert.ToHexString(SHA256.HashData([.. document, .. announcements]))[..16]);
         }
     }
 
@@ -99,20 +96,22 @@ public sealed class MasterData(string file, ContentArchives archives, ILogger lo
         }
     }
 
+    /// <summary>Null when the document is invalid, or away while somebody replaces it.</summary>
     /// <exception cref="ArgumentException">There is no valid document yet.</exception>
-    private bool IsSound(string name, byte[] document)
+    private byte[]? ReadSound(string name)
     {
         try
         {
+            byte[] document = File.ReadAllBytes(name);
             using JsonDocument _ = Parse(document);
-            return true;
+            return document;
         }
-        catch (JsonException fault)
+        catch (Exception fault) when (fault is JsonException or IOException)
         {
             if (archive.Length == 0)
                 throw new ArgumentException($"{name}: {fault.Message}");
             log.LogError("{File} is not handed out: {Fault}", name, fault.Message);
-            return false;
+            return null;
         }
     }
 

@@ -47,13 +47,15 @@ public sealed class ServicesTests : IDisposable
     }
 
     [Fact]
-    public void Half_written_master_data_is_not_handed_out()
+    public void While_the_master_data_is_replaced_games_get_the_last_valid_one()
     {
         byte[] before = Download();
         Assert.NotEmpty(before);
         server.ChangeGameInfo(static text => text[..(text.Length / 2)]);
         Assert.Equal(before, Download());
         Assert.Contains(server.Log, static line => line.Contains("GameInfo.json is not handed out"));
+        server.ChangeGameInfo(static _ => null);
+        Assert.Equal(before, Download());
 
         static byte[] Download()
         {

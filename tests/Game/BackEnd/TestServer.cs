@@ -91,10 +91,14 @@ internal sealed class TestServer : IDisposable
         GameConstants.REQUEST_TIMEOUT = patience;
     }
 
-    public void ChangeGameInfo(Func<string, string> change)
+    /// <param name="change">Null deletes the document.</param>
+    public void ChangeGameInfo(Func<string, string?> change)
     {
         string file = Path.Combine(folder, "GameInfo.json");
-        File.WriteAllText(file, change(File.ReadAllText(file)));
+        if (change(File.ReadAllText(file)) is { } text)
+            File.WriteAllText(file, text);
+        else
+            File.Delete(file);
     }
 
     public Players Players => server.Services.GetRequiredService<Players>();

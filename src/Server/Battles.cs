@@ -17,8 +17,8 @@ public sealed class Battles(Database database, Players players, TimeSpan shortes
     /// <summary>The result of a raid as the attacker sees it. The game swaps the two for the raided player.</summary>
     private const int UnderWay = 0, Won = 1, Lost = 2;
 
-    /// <summary>How many raids of one player are remembered, and how many on the same opponent. A stranger could fill the disk and another one's log.</summary>
-    private const int MostRaids = 200, MostOnOne = 5;
+    /// <summary>How many raids of one player are remembered, how many on the same opponent, and how many offers. A stranger could fill the disk and another one's log.</summary>
+    private const int MostRaids = 200, MostOnOne = 5, MostOffers = 200;
 
     private const string Success = "success";
     private static readonly TimeSpan searchTime = TimeSpan.FromHours(1), memory = TimeSpan.FromDays(30);
@@ -90,6 +90,9 @@ public sealed class Battles(Database database, Players players, TimeSpan shortes
         work.Run($"DELETE FROM offers WHERE until < {now}");
         // Raids older than a month cannot be avenged.
         work.Run($"DELETE FROM raids WHERE begun < {now - (long)memory.TotalSeconds}");
+        work.Run($"""
+            DELETE FROM offers WHERE ticket IN (SELECT ticket FROM offers WHERE attacker = {attacker.PublicId} ORDER BY until DESC LIMIT {MostOffers} OFFSET {MostOffers})
+            """);
         string[] ids = [.. defenders.Select(static defender => defender.Id)];
         Dictionary<string, string> known = work.Rows($"SELECT defender, ticket FROM offers WHERE attacker = {attacker.PublicId} AND defender IN ({ids})",
             static row => (row.GetString(0), row.GetString(1))).DistinctBy(static offer => offer.Item1).ToDictionary();

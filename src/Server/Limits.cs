@@ -16,10 +16,10 @@ internal sealed class Limits(int requests, int accounts, int megabytes)
     /// <summary>Far more than a session of the game has.</summary>
     private const int UsualSession = 16 * Kilobytes;
 
-    private const int Guesses = 100;
+    private const int Guesses = 100, Raids = 60;
 
     private readonly PartitionedRateLimiter<HttpContext> asked = Bucket(requests, TimeSpan.FromMinutes(1)), added = Bucket(accounts, TimeSpan.FromHours(1)),
-        guessed = Bucket(Guesses, TimeSpan.FromHours(1)), written = Bucket(megabytes * Kilobytes, TimeSpan.FromDays(1));
+        guessed = Bucket(Guesses, TimeSpan.FromHours(1)), raided = Bucket(Raids, TimeSpan.FromHours(1)), written = Bucket(megabytes * Kilobytes, TimeSpan.FromDays(1));
 
     public void Use(WebApplication server) => server.Use((context, next) =>
         // Health checks are never limited.
@@ -33,6 +33,9 @@ internal sealed class Limits(int requests, int accounts, int megabytes)
         (isKnown && guessed.GetStatistics(context)?.CurrentAvailablePermits > 0) || Allows(guessed, context);
 
     public bool AllowsAccount(HttpContext context) => Allows(added, context);
+
+    /// <summary>A raid takes minutes to play, but only a moment to report: a stranger could rob all players every hour.</summary>
+    public bool AllowsRaid(HttpContext context) => Allows(raided, context);
 
     /// <summary>Limits data that is stored for good. Whatever is larger than a day's allowance uses it up.</summary>
     public bool AllowsText(HttpContext context, int characters) => Allows(written, context, Math.Clamp(characters / Kilobytes, 1, megabytes * Kilobytes));

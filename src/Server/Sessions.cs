@@ -21,7 +21,11 @@ internal sealed class Sessions(Players players, Battles battles, Ranking ranking
         if (!limits.AllowsSession(request.HttpContext, session.Length))
             return Results.Empty;
         if (battles.IsTicket(username))
+        {
+            if (!limits.AllowsRaid(request.HttpContext))
+                return Results.Empty;
             return battles.Settle(username, session) ? Results.Json(new { status = "success" }) : Results.StatusCode(StatusCodes.Status403Forbidden);
+        }
         string[] states = Succession.Read(request.Query["states"]);
         Arrival arrival = players.KeepSession(username, session, Number("sessionCount"), Number("sessionSaveCount"), player =>
         {

@@ -75,6 +75,19 @@ public sealed class StrangerTests : IDisposable
     }
 
     [Fact]
+    public async Task One_address_cannot_rob_everybody_every_hour()
+    {
+        string victim = await Login(), thief = await Login();
+        await Upload(victim, House(500, 30));
+        var answers = new List<HttpStatusCode>();
+        for (int raid = 0; raid < 65; raid++)
+            answers.Add(await Upload(Assert.Single(await Begin(thief)), House(500, 30)));
+        // Each minute allows one more.
+        Assert.InRange(answers.Count(static answer => answer == HttpStatusCode.OK), 60, 63);
+        Assert.Equal(HttpStatusCode.TooManyRequests, answers[^1]);
+    }
+
+    [Fact]
     public async Task A_player_is_told_only_of_raids_that_took_place()
     {
         string victim = await Login(), thief = await Login();

@@ -1,5 +1,6 @@
 using System.IO.Compression;
 using System.Text;
+using System.Text.Json;
 using System.Text.Json.Nodes;
 
 namespace Velbrand.Server;
@@ -94,15 +95,19 @@ public static class RaidedSession
     private static long? Number(JsonObject session, string key) =>
         session[key] is JsonValue value && value.TryGetValue(out long number) && number is > -Most and < Most ? number : null;
 
+    /// <summary>Null for a session that cannot be written again.</summary>
     private static JsonObject? Read(byte[] archive)
     {
         try
         {
-            // Of bytes, the parser would notice an invalid character only when a field is read.
-            return Upload.Unpack(archive, Session) is { } text
-                ? JsonNode.Parse(Encoding.UTF8.GetString(text), documentOptions: new() { AllowDuplicateProperties = false }) as JsonObject : null;
+            if (Upload.Unpack(archive, Session) is not { } text)
+                return null;
+            // Of bytes, the parser would notice an invalid character only when a field is read; half a character, only when it is written.
+            var session = JsonNode.Parse(Encoding.UTF8.GetString(text), documentOptions: new() { AllowDuplicateProperties = false }) as JsonObject;
+            _ = session?.ToJsonString();
+            return session;
         }
-        catch (Exception fault) when (fault is InvalidDataException or System.Text.Json.JsonException)
+        catch (Exception fault) when (fault is InvalidDataException or JsonException or InvalidOperationException)
         {
             return null;
         }

@@ -205,6 +205,16 @@ public sealed class StrangerTests : IDisposable
         Assert.Equal((450, 0), ReadHouse(victim));
     }
 
+    [Theory]
+    [InlineData("""{ "intel": 500, "name": "\ud800" }""")]
+    [InlineData("""{ "intel": 500, "\ud800": 1 }""")]
+    public async Task Half_a_character_in_a_session_is_no_fault_of_the_server(string session)
+    {
+        string victim = await Login();
+        Assert.Equal(HttpStatusCode.OK, await Upload(victim, TestServer.Zip(("GameSession.json", session))));
+        Assert.Equal(HttpStatusCode.OK, await Upload(Assert.Single(await Begin(await Login())), House(0, 0)));
+    }
+
     [Fact]
     public async Task An_upload_that_breaks_off_is_a_bad_request_and_no_fault_of_the_server()
     {

@@ -86,7 +86,10 @@ public sealed partial class GameSession
         .Int("launch", s => ref s.launch)
         .Int("save", s => ref s.save);
 
-    public static implicit operator JsonRecord(GameSession session) => Form.Write(session);
+    /// <summary>What was read, with the values of later versions: the player may go on with one of them, here or on another computer.</summary>
+    private JsonRecord document = new();
 
-    public static explicit operator GameSession(JsonRecord json) => Form.Read(json, new GameSession());
+    public static implicit operator JsonRecord(GameSession session) => Form.Write(session, session.document);
+
+    public static explicit operator GameSession(JsonRecord json) => Form.Read(json, new GameSession { document = json });
 }

@@ -74,6 +74,22 @@ public sealed class SessionTests : IDisposable
         }
     }
 
+    [Fact]
+    public void What_a_later_version_has_saved_is_still_there_for_it()
+    {
+        Player.ResumeUserSession();
+        Player.SaveAndUploadSession(false, false);
+        string file = GameFiles.Persistent.Resolve("ServerDB/GameSession.json");
+        File.WriteAllText(file, File.ReadAllText(file).Replace("{\"bbCompletedStage\"", "{\"medals\":[3],\"bbCompletedStage\""));
+
+        stage.Launch();
+        Player.ResumeUserSession();
+        Player.UpdateScore(0, 20, 0, 0, false);
+        Player.SaveAndUploadSession(false, false);
+        var saved = JsonRecord.Parse(File.ReadAllText(file));
+        Assert.Equal((30, 3), (saved.Int("intel"), Assert.Single(saved.Ints("medals"))));
+    }
+
     [Theory]
     [InlineData(900, 500, false, 1000)]
     [InlineData(1200, 500, false, 1200)]

@@ -70,7 +70,7 @@ public sealed partial class OWApiHandler
         else
         {
             ReadLocalGameInfo();
-            OWDataHolder.Replace(GameManager.Instance.owDataHolder);
+            OWDataHolder.SaveToFile(GameManager.Instance.owDataHolder);
             NoteGameInfo();
         }
         OWStatusCallback(APIStatus.READYTO_LAUNCH_GAME);

@@ -8,14 +8,6 @@ public sealed partial class OWDataHolder
 
     public static void SaveToFile(OWDataHolder holder) => SavedText.Write(SavedFiles.Catalogue, JsonFields.Write(holder));
 
-    /// <summary>Stores a newer catalogue, with the old one's marks of the collections that earlier versions of the game have paid.</summary>
-    public static void Replace(OWDataHolder newer)
-    {
-        foreach (CollectibleCategoryModal paid in LoadSavedData().collections.Where(static collection => collection.isCompleted))
-            newer.collections.Find(collection => collection.collectibleCatCode == paid.collectibleCatCode)?.isCompleted = true;
-        SaveToFile(newer);
-    }
-
     /// <summary>
     /// The stored master data, or an empty holder when there is none. A damaged file is replaced by its last good copy, or by the
     /// data that the game was delivered with.

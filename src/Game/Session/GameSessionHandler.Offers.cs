@@ -27,24 +27,6 @@ public sealed partial class GameSessionHandler
         UpdateScore(0, intel, badges, 0, forceAdd: true);
     }
 
-    /// <summary>Earlier versions noted in the catalogue which collections were paid, and paid again with every new catalogue.</summary>
-    private void TakePaidCollections(GameSession session)
-    {
-        OWDataHolder data = GameManager.Instance.owDataHolder;
-        List<CollectibleCategoryModal> paid = data.collections.FindAll(static collection => collection.isCompleted);
-        if (paid.Count == 0)
-            return;
-        foreach (CollectibleCategoryModal collection in paid)
-        {
-            collection.isCompleted = false;
-            if (!HasRedeemed(collection.collectibleCatCode))
-                session.AddOfferRedeemed(collection.collectibleCatCode);
-        }
-        // In this order, so that stopping the game in between does not pay twice.
-        GameSession.SaveToFile(session);
-        OWDataHolder.SaveToFile(data);
-    }
-
     private bool IsDue(OfferModal offer)
     {
         int shown = Codes(gameSession?.offersShown).Count(code => code == offer.offerCode);

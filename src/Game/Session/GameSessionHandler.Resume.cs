@@ -33,7 +33,6 @@ public sealed partial class GameSessionHandler
             userInfo?.sessionNumber = 0;
             userInfo?.userGameLevel = level;
         }
-        TakePaidCollections(session);
         SetDeafultCampaignLevelData();
         // A player whose record was lost is not a new player.
         if (CurrentCampaignLevel > 1)

@@ -9,7 +9,7 @@ public sealed class CollectibleCategoryModal
     /// <summary>Intel for the full set.</summary>
     public int reward;
 
-    /// <summary>The full set was paid. Only earlier versions set this; now the player's session remembers it.</summary>
+    /// <summary>Without effect: the player's session remembers which full sets were paid.</summary>
     public bool isCompleted;
 }
 

@@ -18,7 +18,7 @@ public sealed partial class OWDataRefiner : Component
         try
         {
             OWDataHolder holder = Refine(GameFiles.Persistent.ReadText(GameInfoFile), World.Resources.Load<string>(BuiltInEpisodes) ?? "{}");
-            OWDataHolder.Replace(holder);
+            OWDataHolder.SaveToFile(holder);
             Preferences.Player.Set("battleTime", holder.masterValues!.battleTime);
             GameManager.Instance.owDataHolder = holder;
             return true;

@@ -108,7 +108,8 @@ public sealed class ResultTests : IDisposable
         MissionCompleteScene screen = Screen;
         screen.OnClickedRestartButton();
         stage.Wait(0.04f);
-        Assert.True(screen.Gone);
+        // Otherwise it hides the level until the doors have closed.
+        Assert.Equal(goesOn, screen.Gone);
         Assert.Equal(!goesOn, stage.Manager.sceneSwitcher.IsChanging);
         Assert.Empty(stage.Manager.uiManager.panelSwitcher.ScreenTraceStack);
     }

@@ -79,10 +79,16 @@ public sealed class PanelSwitcher
         return back;
     }
 
-    /// <summary>Closes everything; every change of scene begins with it.</summary>
+    /// <summary>Closes everything.</summary>
     public void GoToHomeScreen()
     {
         CurrentScreenObject?.Destroy();
+        LeaveScene();
+    }
+
+    /// <summary>The scene changes. The current screen stays until the doors have closed over it, and goes with its scene.</summary>
+    public void LeaveScene()
+    {
         CurrentScreenObject = null;
         ScreenTraceStack.Clear();
     }

@@ -28,7 +28,6 @@ public sealed partial class MissionCompleteScene
     public void OnClickMainMenuButton()
     {
         ForgetTheEnd();
-        Close();
         if (Manager.isOfflineMode)
             Manager.LoadScene(SceneNames.MainMenu, "", LOADED_LEVEL_TYPE.NONE, LoadTime.Usual);
         else
@@ -49,7 +48,6 @@ public sealed partial class MissionCompleteScene
 
     public void RestartLevel()
     {
-        Close();
         Manager.RestartMission();
         AnalyticsManager.FireAnalyticsEvent($"{Player.currentLevel}_player_{(starsCount > 0 ? "replay" : "retry")}", null);
     }

@@ -39,7 +39,7 @@ public sealed class SceneSwitcher
             return;
         GameManager manager = GameManager.Instance;
         IsChanging = true;
-        manager.uiManager.panelSwitcher.GoToHomeScreen();
+        manager.uiManager.panelSwitcher.LeaveScene();
         manager.EnableSceneLoadAnim(true);
         (previousLoadedLevel, currentLoadedLevel) = (manager.World.Scenes.Active.Name, level);
         OnLoadStarted?.Invoke(previousLoadedLevel, level);

@@ -59,14 +59,10 @@ internal sealed partial class AllRoutes(GameContent content, Options options)
         return [.. names.Select(name => world.Resources.Load<LevelTable>(name) ?? throw new FormatException($"there is no level {name}"))];
     }
 
-    /// <summary>Each game runs in a process of its own.</summary>
     private End Run(Course course)
     {
-        var start = new ProcessStartInfo(Environment.ProcessPath!) { RedirectStandardOutput = true };
-        string[] rate = options.Text("--frame-rate") is { } text ? ["--frame-rate", text] : [];
-        foreach (string argument in (string[])[course.Level, course.Way, "--seed", $"{course.Seed}", .. course.Hard ? ["--hard"] : Array.Empty<string>(), .. rate])
-            start.ArgumentList.Add(argument);
-        using Process play = Process.Start(start)!;
+        string[] mode = course.Hard ? ["--hard"] : [];
+        using Process play = OtherProcess.Start([course.Level, course.Way, "--seed", $"{course.Seed}", .. mode, .. options.FrameRate]);
         string[] said = play.StandardOutput.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries);
         play.WaitForExit();
         Match done = Done().Match(string.Join('\n', said));

@@ -81,6 +81,9 @@ internal sealed class Options
 
     public int Seed => (int)(Number("--seed") ?? 1);
 
+    /// <summary>What tells another process to play as fast as this one; nothing if it does anyway.</summary>
+    public string[] FrameRate => Text("--frame-rate") is { } rate ? ["--frame-rate", rate] : [];
+
     /// <summary>Throws an error that names the first argument it does not understand.</summary>
     public static Options Read(string[] args)
     {

@@ -5,9 +5,9 @@ namespace Velbrand.Bots;
 /// <summary>Plays disturbed missions in parallel, and reports each fault with the command that reproduces it.</summary>
 internal sealed class MissionSeams(GameContent content, Options options)
 {
-    private sealed record Case(string Level, string Way, string Event, int Seed)
+    private sealed record Case(string Level, string Way, string Event, int Seed, string[] FrameRate)
     {
-        public string[] Arguments => [Level, Way, "--event", Event, "--seed", $"{Seed}"];
+        public string[] Arguments => [Level, Way, "--event", Event, "--seed", $"{Seed}", .. FrameRate];
 
         public override string ToString() => string.Join(' ', Arguments);
     }
@@ -46,15 +46,13 @@ internal sealed class MissionSeams(GameContent content, Options options)
                 foreach (string what in events)
                     // Nobody comes back to a raid.
                     if (what != RememberedMission.Event || !level.Name.StartsWith("Raid", StringComparison.Ordinal))
-                        yield return new(level.Name, ways[turn++ % ways.Length], what, seed);
+                        yield return new(level.Name, ways[turn++ % ways.Length], what, seed, options.FrameRate);
         }
     }
 
-    /// <summary>Each game runs in a process of its own.</summary>
     private static string[] Run(Case one)
     {
-        var start = new ProcessStartInfo(Environment.ProcessPath!, one.Arguments) { RedirectStandardOutput = true };
-        using Process play = Process.Start(start)!;
+        using Process play = OtherProcess.Start(one.Arguments);
         using var patience = new System.Threading.Timer(_ => play.Kill(), null, TimeSpan.FromMinutes(10), Timeout.InfiniteTimeSpan);
         string[] said = play.StandardOutput.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries);
         play.WaitForExit();

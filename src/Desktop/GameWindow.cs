@@ -10,6 +10,9 @@ internal sealed class GameWindow : Game
     /// <summary>Smaller only on a display that has no room for it.</summary>
     private static readonly System.Numerics.Vector2 least = new(960, 540);
 
+    /// <summary>The colour "void" of the palette, which is not read yet when the window opens.</summary>
+    private static readonly Color night = new(6, 9, 17);
+
     /// <summary>Milliseconds of a frame.</summary>
     private const float MostLoading = 5;
 
@@ -40,6 +43,7 @@ internal sealed class GameWindow : Game
         {
             GraphicsProfile = GraphicsProfile.HiDef,
             HardwareModeSwitch = false,
+            IsFullScreen = memory.IsWhole && options.Size is null,
             PreferredBackBufferWidth = (int)size.X,
             PreferredBackBufferHeight = (int)size.Y,
         };
@@ -82,15 +86,28 @@ internal sealed class GameWindow : Game
     protected override void LoadContent()
     {
         Display.KeepAtLeast(Window.Handle, System.Numerics.Vector2.Min(least, Display.Room));
+        if (memory.IsMaximised && options.Size is null)
+            Display.Maximise(Window.Handle);
+        ShowNight();
         Device.ShowNotice = SystemNotice.Show;
         painter = new(GraphicsDevice);
         world = Start.Open(options, content.GetAwaiter().GetResult(), PixelSize);
         draw = () => hasPicture = painter.Paint(world);
         world.Screen.DotsPerInch = Display.DotsPerInch;
-        world.Screen.IsWhole = memory.IsWhole && options.Size is null;
-        if (memory.IsMaximised && options.Size is null)
-            Display.Maximise(Window.Handle);
+        world.Screen.IsWhole = graphics.IsFullScreen;
         touches = new(world, () => new(Window.ClientBounds.Width, Window.ClientBounds.Height));
+    }
+
+    /// <summary>The player sees at once that the game starts. The framework shows the window only with the first picture.</summary>
+    private void ShowNight()
+    {
+        Display.Show(Window.Handle);
+        // The first time, some drivers fill only the size that the window had when it was made.
+        for (int i = 0; i < 2; i++)
+        {
+            GraphicsDevice.Clear(night);
+            GraphicsDevice.Present();
+        }
     }
 
     protected override void Update(GameTime time)
@@ -107,8 +124,7 @@ internal sealed class GameWindow : Game
             if (isAway)
                 world.Touches.CancelAll();
         }
-        // Before the first frame there is no window that could come back.
-        if (isSeen != wasSeen && world.Time.Frame > 0)
+        if (isSeen != wasSeen)
         {
             wasSeen = isSeen;
             world.Tell(isSeen ? Notice.CameBack : Notice.WentToBackground);
@@ -123,29 +139,11 @@ internal sealed class GameWindow : Game
         }
     }
 
-    protected override void Draw(GameTime time)
-    {
-        if (!IsDue())
-        {
-            hasPicture = false;
-            return;
-        }
-        frame.Restart();
-        if (world.Time.Frame == 1)
-        {
-            speaker = new(world.Mixer) { Paused = isAway };
-            painter.Patience = TimeSpan.FromMilliseconds(MostLoading);
-        }
-        world.Screen.Size = PixelSize;
-        world.Frame(isAway ? 0 : (float)time.ElapsedGameTime.TotalSeconds, draw);
-        memory.Note(PixelSize, world.Screen.IsWhole, Display.IsMaximised(Window.Handle));
-    }
-
     /// <summary>
     /// Waits where the driver does not wait for the display, which would take the whole processor. While the player is away nothing moves:
     /// a picture now and then repairs what other windows have wiped.
     /// </summary>
-    private bool IsDue()
+    protected override bool BeginDraw()
     {
         if (isAway || !wasSeen)
         {
@@ -157,6 +155,19 @@ internal sealed class GameWindow : Game
         if (rest >= 1)
             Thread.Sleep((int)rest);
         return true;
+    }
+
+    protected override void Draw(GameTime time)
+    {
+        frame.Restart();
+        if (world.Time.Frame == 1)
+        {
+            speaker = new(world.Mixer) { Paused = isAway };
+            painter.Patience = TimeSpan.FromMilliseconds(MostLoading);
+        }
+        world.Screen.Size = PixelSize;
+        world.Frame(isAway ? 0 : (float)time.ElapsedGameTime.TotalSeconds, draw);
+        memory.Note(PixelSize, world.Screen.IsWhole, Display.IsMaximised(Window.Handle));
     }
 
     /// <summary>Without a new frame the last one stays on the screen.</summary>

@@ -29,6 +29,8 @@ public static class Display
     public static int Rate(nint window) =>
         Sdl.GetCurrentDisplayMode(Sdl.GetWindowDisplayIndex(window), out Sdl.DisplayMode mode) == 0 && mode.Rate > 0 ? mode.Rate : 60;
 
+    public static void Show(nint window) => Sdl.ShowWindow(window);
+
     public static void Maximise(nint window) => Sdl.MaximiseWindow(window);
 
     public static void KeepAtLeast(nint window, Vector2 size) => Sdl.SetWindowMinimumSize(window, (int)size.X, (int)size.Y);

@@ -46,19 +46,13 @@ public sealed partial class SplashLoader : Component
 
     public IEnumerator<Wait> CheckAndPlayVideo()
     {
-        yield return FilmDelay;
-        yield return StartRoutine(StartVideoPlayBack(Film));
-    }
-
-    private IEnumerator<Wait> StartVideoPlayBack(string title)
-    {
-        videoPlayer.Stop();
-        videoPlayer.Address = GameFiles.Streaming.Resolve(title + ".mp4");
+        videoPlayer.Address = GameFiles.Streaming.Resolve(Film + ".mp4");
         videoPlayer.Ended += OnMovieFinished;
         videoPlayer.Prepared += VideoPrepared;
         videoPreparing = true;
-        ShowFilm(true);
         videoPlayer.Prepare();
+        yield return FilmDelay;
+        ShowFilm(true);
         while (videoPreparing)
             yield return Wait.Frame;
         SoundManager.Instance.PlayUISound(FilmSound, SoundSource);

@@ -19,7 +19,7 @@ public sealed class FrameTimes
             ? (least, most) : throw new FormatException($"--frame-rate {text}: expected frames a second, such as 30 or 20-144");
     }
 
-    internal float Next() => 1 / (rate.Least == rate.Most ? rate.Most : float.Lerp(rate.Least, rate.Most, random.NextSingle()));
+    internal float Next() => 1 / (rate.Least + (rate.Most - rate.Least) * random.NextSingle());
 
     private static float? Read(string text) => float.TryParse(text, CultureInfo.InvariantCulture, out float number) && number > 0 ? number : null;
 }

@@ -76,7 +76,8 @@ public sealed unsafe class Speaker : IDisposable
             return false;
         }
         Sdl.PauseSoundDevice(device, 0);
-        return mixer.IsPulled = true;
+        mixer.IsPulled = true;
+        return true;
     }
 
     private void Close()

@@ -3,6 +3,8 @@ namespace Velbrand;
 /// <summary>The switches of this build and the numbers that are fixed in code.</summary>
 public static partial class GameConstants
 {
+    private static readonly Setting<float> patience = new(20f);
+
     // The mission and the menus
     public static readonly bool UNLOCK_WEAPONS_SEQUENTIALLY = true;
     public static readonly bool SKIP_TUTORIAL = true;
@@ -33,7 +35,12 @@ public static partial class GameConstants
     public static readonly bool RESET_BUILD = false;
 
     // Seconds
-    public static float REQUEST_TIMEOUT { get; internal set; } = 20f;
+    public static float REQUEST_TIMEOUT
+    {
+        get => patience.Value;
+        internal set => patience.Value = value;
+    }
+
     public const float PVP_REQUEST_TIMEOUT = 60f;
     public const int AMMO_BUY_TIMEOUT = 86400;
     public const int DAILY_REWARDS_TIME = 86400;

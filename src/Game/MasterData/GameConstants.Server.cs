@@ -2,14 +2,30 @@ namespace Velbrand;
 
 public static partial class GameConstants
 {
+    private static readonly Setting<string> server = new(Environment.GetEnvironmentVariable("VELBRAND_SERVER")?.TrimEnd('/') ?? "");
+    private static readonly Setting<string> wordFilter = new(Environment.GetEnvironmentVariable("VELBRAND_WORD_FILTER") ?? server.Value);
+    private static readonly Setting<string> support = new(Environment.GetEnvironmentVariable("VELBRAND_SUPPORT") ?? "");
+
     /// <summary>Base address of the back end, over HTTPS. Empty where the game is played without one.</summary>
-    public static string ORRINWELL_URL { get; internal set; } = Environment.GetEnvironmentVariable("VELBRAND_SERVER")?.TrimEnd('/') ?? "";
+    public static string ORRINWELL_URL
+    {
+        get => server.Value;
+        internal set => server.Value = value;
+    }
 
     /// <summary>Address of the service that finds offensive words in names, by default the back end. Empty: there is none.</summary>
-    public static string WORD_FILTER_URL { get; internal set; } = Environment.GetEnvironmentVariable("VELBRAND_WORD_FILTER") ?? ORRINWELL_URL;
+    public static string WORD_FILTER_URL
+    {
+        get => wordFilter.Value;
+        internal set => wordFilter.Value = value;
+    }
 
     /// <summary>Support address for players, if there is no server that takes their messages.</summary>
-    public static string SUPPORT_MAIL { get; internal set; } = Environment.GetEnvironmentVariable("VELBRAND_SUPPORT") ?? "";
+    public static string SUPPORT_MAIL
+    {
+        get => support.Value;
+        internal set => support.Value = value;
+    }
 
     public const string OW_EXTENSION = "/api";
     public const string VERSION = "/v1";

@@ -11,8 +11,8 @@ using Velbrand.Server;
 
 namespace Velbrand.Tests;
 
-/// <summary>Tests that talk to a server run one after the other, since the game knows one address.</summary>
-[CollectionDefinition(Name, DisableParallelization = true)]
+/// <summary>Tests that talk to a server run one after the other: frames stand still until no request of any of them is under way.</summary>
+[CollectionDefinition(Name)]
 public sealed class ServerTests
 {
     public const string Name = "Server";
@@ -117,8 +117,8 @@ internal sealed class TestServer : IDisposable
         File.WriteAllBytes(file, content);
     }
 
-    /// <summary>The network needs real time, frames do not: they stand still until nothing is under way.</summary>
-    public static void Await() => SpinWait.SpinUntil(static () => !WebRequest.IsAnyUnderWay);
+    /// <summary>The network needs real time, frames do not: where there is a server, they stand still until nothing is under way.</summary>
+    public static void Await() => SpinWait.SpinUntil(static () => GameConstants.ORRINWELL_URL.Length == 0 || !WebRequest.IsAnyUnderWay);
 
     public void Forget()
     {

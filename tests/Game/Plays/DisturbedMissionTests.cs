@@ -3,6 +3,7 @@ using Velbrand.Bots;
 namespace Velbrand.Tests;
 
 /// <summary>Something comes between in each state of a mission. `Seams missions` of the player tries it in all of them.</summary>
+[Trait("Speed", "Slow")]
 public sealed class DisturbedMissionTests
 {
     [Theory]

@@ -1,6 +1,6 @@
 namespace Velbrand.Tests;
 
-/// <summary>The guards have the day off, the boss has not. The tests of a class run one after the other, so these have one of their own.</summary>
+/// <summary>The guards have the day off, the boss has not.</summary>
 [Trait("Speed", "Slow")]
 public sealed class EmptyHouseTests
 {

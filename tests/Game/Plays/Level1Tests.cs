@@ -3,6 +3,7 @@ using Velbrand.Bots;
 namespace Velbrand.Tests;
 
 /// <summary>Chapter 1, played by touches as its table says, in the game as it runs.</summary>
+[Trait("Speed", "Slow")]
 public sealed class Level1Tests : IDisposable
 {
     private readonly string folder = Directory.CreateTempSubdirectory("velbrand").FullName;

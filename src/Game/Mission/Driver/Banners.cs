@@ -11,6 +11,8 @@ public sealed class Banners : HudPart
     /// <summary>How much lower the banner hangs while somebody speaks.</summary>
     private const float SpeechHeight = 162;
 
+    private const float SizeBelowSpeech = 0.72f;
+
     private static readonly Vector3 folded = new(0, 0, 1);
 
     public Node playerDetectedText = null!, MissionFailedText = null!;
@@ -46,9 +48,12 @@ public sealed class Banners : HudPart
         Area banner = playerDetectedText.Area!;
         Vector2 place = detectedAt ??= banner.AnchoredPosition;
         banner.AnchoredPosition = isTalk ? place - speech : place;
-        // Otherwise the note would lie over the icon of the next door.
+        // Otherwise the note would lie over the icon of the next door: it hangs high, or small right below who speaks.
         if (checkpointNote is { Gone: false, Area: { } note })
+        {
             note.AnchoredPosition = isTalk ? checkpointAt : checkpointAt + speech;
+            checkpointNote.Scale = isTalk ? new(SizeBelowSpeech) : Vector3.One;
+        }
     }
 
     internal void HideDetected()

@@ -21,9 +21,18 @@ public sealed class ProfileTests : IDisposable
         ProfileScreen profile = Open<ProfileScreen>("ProfilePanel");
 
         Assert.Equal((0.5f, "5/10", 6), (profile.levelProgressBar.Fill, profile.campaignProgress.Text, profile.starsWon.Number));
-        ProfileArmoryItem card = Assert.Single(stage.World.FindAll<ProfileArmoryItem>());
+        ProfileArmoryItem card = CardOf(Constants.GUN)!;
         ArmoryLevelData[] levels = GameManager.Instance.owDataHolder.GetArmory(Constants.GUN)!.armoryLevelData;
         Assert.Equal(("3", $"{levels[2].damage}", $"{levels[0].ammoUseLimit}"), (card.levelNoText.Text, card.damageText.Text, card.ammoCountText.Text));
+    }
+
+    /// <summary>He need not have opened the armory or a brief before.</summary>
+    [Fact]
+    public void The_passport_shows_the_weapons_of_a_chapter_that_has_just_opened()
+    {
+        Session.episodeData[0].AllLevels = [.. Enumerable.Range(1, 5).Select(static i => new LevelModel { objectCode = $"L{i}", levelUnlocked = true })];
+        Open<ProfileScreen>("ProfilePanel");
+        Assert.NotNull(CardOf(Constants.GRENADE));
     }
 
     [Theory]
@@ -53,6 +62,9 @@ public sealed class ProfileTests : IDisposable
         stage.Pass(3);
         Assert.Equal((true, "Fox"), (settings.Node.IsShown, Session.GuestProfileName));
     }
+
+    private ProfileArmoryItem? CardOf(string weapon) =>
+        stage.World.FindAll<ProfileArmoryItem>().Find(card => card.itemImage.Sprite == WeaponPicture.Of(weapon));
 
     private T Open<T>(string screen) where T : Component
     {

@@ -91,6 +91,7 @@ public sealed class ProfileScreen : Component
             card.Destroy();
         cards.Clear();
         (armoryItem.Node.Active, baseItem.Node.Active) = (false, false);
+        Player.KeepChapterWeapons();
         foreach (ArmoryModel weapon in Manager.owDataHolder.GetAllVisibleArmory())
             if (weapon.unlockLevel <= Player.GameLevel && Player.gameSession!.armoryData.GetArmory(weapon.objectCode) is { } owned)
                 AddCard(armoryItem.Node).Get<ProfileArmoryItem>()!.SetUI(ProfileArmoryItem.Describe(weapon, owned.objectLevel));

@@ -282,6 +282,24 @@ public sealed class MainMenuTests : IDisposable
     }
 
     [Fact]
+    public void An_award_waits_while_the_storage_is_full()
+    {
+        Menu.ShowAchievements();
+        QuestModal quest = Session.questsList[0];
+        (quest.currentCount, quest.isCompleted) = (quest.totalCount, true);
+        stage.Player.intel = stage.Player.totalIntelStorage;
+        Menu.LoadAchievements();
+        stage.Pass(0.1f);
+        QuestItemView row = Menu.Node.GetAllBelow<QuestItemView>().First(view => view.rewardModal == quest);
+        stage.Tap(row.collectButton.Node);
+        stage.Tap(Screens.alertController.CurrentAlert!.Get<AlertView>()!.rightButtonText.Node);
+
+        stage.Player.intel = 0;
+        stage.Tap(row.collectButton.Node);
+        Assert.Equal((quest.reward!.intel, true), (stage.Player.intel, quest.rewardsCollected));
+    }
+
+    [Fact]
     public void Back_leads_from_somebodys_things_to_the_overview_and_then_to_the_menu()
     {
         Menu.ShowCollections();

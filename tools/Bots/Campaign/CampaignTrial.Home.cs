@@ -74,7 +74,7 @@ internal sealed partial class CampaignTrial
     {
         menu.Press("awards");
         game.Wait(0.5f);
-        while (menu.Offers("Achievements_Panel/collectButton"))
+        while (Player.intel < Player.totalIntelStorage && menu.Offers("Achievements_Panel/collectButton"))
         {
             menu.Press("Achievements_Panel/collectButton");
             game.Wait(0.3f);

@@ -39,13 +39,19 @@ public sealed class QuestItemView : Component
         collectButton.DisabledText = done;
     }
 
+    /// <summary>With a full storage the player would get nothing, so the award waits.</summary>
     public void CollectAction(int index)
     {
-        collectButton.Interactable = false;
         if (rewardModal is not { rewardsCollected: false } quest)
             return;
+        GameSessionHandler player = GameManager.Instance.gameSessionHandler;
+        if (player.intel >= player.totalIntelStorage)
+        {
+            GameManager.Instance.uiManager.AlertControllerInstance.Tell("alert", "storeFull");
+            return;
+        }
         quest.rewardsCollected = true;
-        GameManager.Instance.gameSessionHandler.UpdateScore(0, quest.reward?.intel ?? 0, 0, 0, false);
+        player.UpdateScore(0, quest.reward?.intel ?? 0, 0, 0, false);
         SetData();
     }
 }

@@ -16,6 +16,17 @@ internal sealed partial class DisturbedMenu
     private bool IsHome => game.World.Scenes.Active.Name == SceneNames.MainMenu && !GameManager.Instance.IsLoading
         && menu.Offers("MainMenu/settings") && menu.Offers("MainMenu/hideout");
 
+    /// <summary>The player's intel, and what he has paid for better weapons.</summary>
+    private static long Fortune
+    {
+        get
+        {
+            GameManager manager = GameManager.Instance;
+            return manager.gameSessionHandler.intel + manager.gameSessionHandler.gameSession!.armoryData.allArmories.Sum(weapon =>
+                manager.owDataHolder.GetArmory(weapon.objectCode)!.armoryLevelData.Take(weapon.objectLevel - 1).Sum(static level => level.upgradeCost));
+        }
+    }
+
     /// <summary>Finds the main menu by taps alone: a touch screen has no back key.</summary>
     private void FindHome()
     {
@@ -73,13 +84,46 @@ internal sealed partial class DisturbedMenu
         }
     }
 
-    /// <summary>After a power cut everything that the player owned must still be there.</summary>
+    /// <summary>After a power cut everything that the player owned must still be there, and every screen must look as it did before.</summary>
     private void CheckFiles()
     {
+        MenuScreen[] calm = game.World.WantsToQuit || IsDeleted ? [] : [.. screens.Where(StaysTheSame).Distinct()];
+        // What is told only once has been told after the first round.
+        foreach (MenuScreen screen in calm)
+            Look(screen);
+        string[][] looked = [.. calm.Select(Look)];
         string had = CampaignTrial.Belongings();
         Stop();
         Start();
         if (CampaignTrial.Belongings() is var found && found != had)
             Complain($"he had {had} and found {found}");
+        for (int i = 0; i < calm.Length; i++)
+            if (MenuLook.Difference(looked[i], Look(calm[i])) is { } difference)
+                Complain($"{calm[i].Name} looks different after a new start: {difference}");
+    }
+
+    /// <summary>The mission at the end of the evening may have opened another chapter, and the row of cards stays where it was turned to.</summary>
+    private bool StaysTheSame(MenuScreen screen) =>
+        screen.IsMenu && !screen.Way.Contains("leftButton") && (screens[^1].IsMenu || !screen.Way.Contains("Chapter"));
+
+    /// <summary>Goes to a screen and back by the back key.</summary>
+    private string[] Look(MenuScreen screen)
+    {
+        screen.Reach(game, menu);
+        game.Wait(4);
+        // The armory remembers the weapon in the middle as long as the program runs.
+        if (game.World.FindAll<CarouselScroll>().Find(static row => row is { isChapterScroll: false, Node.IsShown: true }) is { } row
+            && menu.Offers(row.leftButton!.Node.Name))
+            menu.TurnTo(row, 0);
+        string[] look = MenuLook.Of(game.World);
+        for (int i = 0; !IsHome; i++)
+        {
+            if (i == LongestWay)
+                throw new StuckException($"the back key does not lead from {screen.Name} to the menu");
+            game.World.Touches.PressBack();
+            game.Wait(1);
+            game.Until(static () => !GameManager.Instance.IsLoading, 60, "loads for ever");
+        }
+        return look;
     }
 }

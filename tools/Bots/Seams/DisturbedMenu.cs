@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Velbrand.Bots;
 
 /// <summary>
@@ -12,11 +14,14 @@ internal sealed partial class DisturbedMenu(GameContent content, string folder, 
     /// <summary>Frames between two presses: from a double click to the end of a slow movement.</summary>
     private static readonly int[] gaps = [0, 1, 6, 15, 35, 70, 110, 200];
 
+    private static readonly Vector2[] windows = [new(1280, 720), new(800, 480), new(1024, 768), new(2560, 1080)];
+    private static readonly string[] languages = ["en", "es", "fr", "de", "pt", "ru", "ko", "ja"];
+
     /// <summary>Buttons that open the browser.</summary>
     private static readonly string[] leadOut = ["support", "credits", "privacy", "terms"];
 
     /// <summary>The account was deleted on the way, so the other screens cannot be reached: a new player has won nothing.</summary>
-    private static bool IsDeleted => ChapterRow.Level(2) is not { levelUnlocked: true };
+    private static bool IsDeleted => GameManager.Instance.gameSessionHandler.xp < MenuSaves.Experience;
 
     private readonly Random chance = new(seed);
     private readonly int thread = Environment.CurrentManagedThreadId;
@@ -24,6 +29,9 @@ internal sealed partial class DisturbedMenu(GameContent content, string folder, 
     private MenuPlayer menu = null!;
     private Hand[] fingers = [];
     private double before;
+
+    /// <summary>The window remembers it.</summary>
+    private bool isWhole;
 
     public List<string> Faults { get; } = [];
 
@@ -35,6 +43,8 @@ internal sealed partial class DisturbedMenu(GameContent content, string folder, 
     public void Play()
     {
         Log.Written += Listen;
+        CultureInfo own = CultureInfo.CurrentUICulture;
+        CultureInfo.CurrentUICulture = new(languages[seed / windows.Length % languages.Length]);
         try
         {
             Start();
@@ -50,6 +60,7 @@ internal sealed partial class DisturbedMenu(GameContent content, string folder, 
         {
             Stop();
             Log.Written -= Listen;
+            CultureInfo.CurrentUICulture = own;
         }
     }
 
@@ -58,6 +69,7 @@ internal sealed partial class DisturbedMenu(GameContent content, string folder, 
     private void Start()
     {
         game = new PlayedGame(content, folder, seed);
+        (game.World.Screen.Size, game.World.Screen.IsWhole) = (windows[seed % windows.Length], isWhole);
         menu = new(game);
         fingers = [new(game, 2), new(game, 3)];
         Film?.Follow(game, before);
@@ -75,6 +87,7 @@ internal sealed partial class DisturbedMenu(GameContent content, string folder, 
         foreach (Exception fault in game.Faults)
             Complain(fault.ToString());
         before += game.Now;
+        isWhole = game.World.Screen.IsWhole;
         game.Dispose();
         game = null!;
     }
@@ -82,6 +95,7 @@ internal sealed partial class DisturbedMenu(GameContent content, string folder, 
     private void Visit(MenuScreen screen)
     {
         Tell(screen.Name);
+        long had = Fortune;
         screen.Reach(game, menu);
         game.Wait(8 * chance.NextSingle() * chance.NextSingle());
         if (chance.Next(3) == 0)
@@ -95,8 +109,11 @@ internal sealed partial class DisturbedMenu(GameContent content, string folder, 
         // Lets animations end, such as an opening lock.
         game.Wait(7);
         FindHome();
-        if (!game.World.WantsToQuit)
-            CheckMenu();
+        if (game.World.WantsToQuit || IsDeleted)
+            return;
+        if (Fortune < had)
+            Complain($"{had - Fortune} intel are gone, and nothing was bought with them");
+        CheckMenu();
     }
 
     private void PressOne()

@@ -3,6 +3,9 @@ namespace Velbrand.Bots;
 /// <summary>Saved files of players at different points of the campaign; each is made once and copied for every run.</summary>
 internal sealed class MenuSaves(GameContent content, string folder) : IDisposable
 {
+    /// <summary>Shortly before the next level. Nobody loses any.</summary>
+    public const int Experience = 95;
+
     private readonly Dictionary<int, string> made = [];
 
     private static GameSessionHandler Player => GameManager.Instance.gameSessionHandler;
@@ -37,6 +40,9 @@ internal sealed class MenuSaves(GameContent content, string folder) : IDisposabl
         game.Until(static () => GameManager.Instance?.gameSessionHandler?.gameSession is not null, 20, "waits for his files");
         GameSession session = Player.gameSession!;
         PlayedGame.MarkReached(Math.Min(won + 1, GameConstants.LAST_CHAPTER));
+        // The last mission opens a chapter that does not exist.
+        if (won == GameConstants.LAST_CHAPTER)
+            session.episodeData[0].AllLevels.Add(new() { objectCode = $"L{won + 1}", levelUnlocked = true });
         for (int chapter = 1; chapter <= won; chapter++)
         {
             LevelModel level = ChapterRow.Level(chapter)!;
@@ -53,7 +59,7 @@ internal sealed class MenuSaves(GameContent content, string folder) : IDisposabl
     private static void GiveMeans(GameSession session)
     {
         Player.UpdateScore(0, 1500 - Player.intel, 5, 0, true);
-        Player.xp = 95;
+        Player.xp = Experience;
         foreach (QuestModal quest in session.questsList.Take(3))
             (quest.currentCount, quest.isCompleted) = (quest.totalCount, true);
         for (int part = 1; part <= 4; part++)

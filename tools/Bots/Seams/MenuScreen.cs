@@ -10,7 +10,7 @@ public sealed record MenuScreen(string Name, int Won, string Way)
         Map = "MainMenu/hideout scrollMenu/map map/panel/sheet/open", Store = "MainMenu/hideout scrollMenu/store store/panel/sheet/open",
         News = "MainMenu/hideout scrollMenu/news news/panel/sheet/open";
 
-    public static readonly MenuScreen[] All =
+    private static readonly MenuScreen[] usual =
     [
         new("menu", 4, ""),
         new("menu-won", 10, ""),
@@ -57,10 +57,22 @@ public sealed record MenuScreen(string Name, int Won, string Way)
         new("tower", 4, "MainMenu/hideout scrollMenu/tower tower/panel/sheet/open FALL"),
     ];
 
+    /// <summary>A new player, and one who has won everything, see other things on the same screens.</summary>
+    public static readonly MenuScreen[] All = [.. usual, .. For("new", 0), .. For("won", GameConstants.LAST_CHAPTER)];
+
+    /// <summary>The screens whose way does not depend on the chapters that are open.</summary>
+    private static IEnumerable<MenuScreen> For(string player, int won) => usual
+        .Where(static screen => screen.Won == 4 && screen.IsMenu && !Array.Exists((string[])["Chapter", "leftButton", "levels/"], screen.Way.Contains))
+        .Select(screen => screen with { Name = $"{screen.Name}-{player}", Won = won })
+        .Where(static screen => !Array.Exists(usual, known => known.Name == screen.Name));
+
     private string[] Steps => Way.Split(' ', StringSplitOptions.RemoveEmptyEntries);
 
     /// <summary>Whether the screen comes after a mission.</summary>
     public bool IsEnding => Array.Exists(Steps, static step => step.All(char.IsUpper));
+
+    /// <summary>Whether the screen is reached without a mission, and so can be visited again and again.</summary>
+    public bool IsMenu => !IsEnding && !Way.Contains("startButton");
 
     /// <summary>Goes to the screen, which may still be moving in afterwards.</summary>
     public void Reach(PlayedGame game, MenuPlayer menu)
@@ -70,6 +82,8 @@ public sealed record MenuScreen(string Name, int Won, string Way)
             {
                 case "WIN":
                     WaitForMission(game);
+                    // Nobody wins without a star.
+                    game.Mission.objectiveController.levelStars = Math.Max(1, game.Mission.objectiveController.levelStars);
                     game.Mission.MissionAchieved();
                     break;
                 case "DIE":

@@ -133,7 +133,6 @@ public sealed partial class OWApiHandler
         }
         OWStatusCallback(APIStatus.DOWNLOAD_SESSION_SUCESS);
         UserInfo.SaveToFile(User);
-        ReloadLevelSession.DeleteSavedFile();
         manager.gameSessionHandler.ResumeUserSession();
         manager.ReloadGame();
     }

@@ -105,6 +105,7 @@ public sealed class TwoMachinesTests : IDisposable
     public void A_computer_without_progress_takes_that_of_the_other_one_without_a_question(bool staysOpen)
     {
         long intel = BeginOnBoth();
+        home.Do(static _ => ReloadLevelSession.SaveToFile(new() { level = "L1" }));
         office.Win(2000);
         office.Close();
         if (staysOpen)
@@ -117,6 +118,8 @@ public sealed class TwoMachinesTests : IDisposable
             home.Open();
         }
         home.Await(intel + 2000);
+        // The mission that he left here waits for him.
+        Assert.True(home.Ask(static _ => ReloadLevelSession.HasSavedFileOf("L1")));
         // From there it goes on as if he had always played here.
         home.Win(30);
         home.Close();

@@ -90,6 +90,26 @@ public sealed class WalkTests : IDisposable
     }
 
     [Fact]
+    public void Steps_are_heard_until_a_wall_stops_him_and_not_while_he_pushes_on()
+    {
+        SoundManager.Instance.LoadAllAudioClipsFromPathToList("Mission");
+        stage.Floor(new(15, 10), 1).Get<BoxCollider>()!.Size = new(1, 20);
+        stage.Push(Vector2.UnitX, 0.4f);
+        Assert.True(AreStepsHeard());
+        stage.Push(Vector2.UnitX, 0.6f);
+        int heard = 0;
+        for (int i = 0; i < 50; i++)
+        {
+            Hero.OnMoving(Vector2.UnitX, TouchState.Touching, default, JoyStickDirection.Right);
+            stage.Wait(0.02f);
+            heard += AreStepsHeard() ? 1 : 0;
+        }
+        Assert.Equal(0, heard);
+
+        bool AreStepsHeard() => stage.World.FindAll<SoundSource>().Any(source => source.IsPlaying && source.Clip?.Name == Hero.footsteps);
+    }
+
+    [Fact]
     public void Walking_costs_no_memory()
     {
         Guard(60, looksRight: true);

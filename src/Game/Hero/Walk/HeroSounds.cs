@@ -23,6 +23,9 @@ internal sealed class HeroSounds
     public string Steps { get; set; } = "sfx_footsteps_loop_hard";
     public string Pushing { get; set; } = "sfx_footsteps_pushing_loop_hard";
 
+    /// <summary>The hero stands, or pushes against a wall.</summary>
+    private bool GetsNowhere => MathF.Abs(hero.velocity.X) < 1;
+
     public void Play(string name) => Sound.Play(body, name);
 
     /// <summary>Another one each time: no two sound quite the same.</summary>
@@ -36,7 +39,7 @@ internal sealed class HeroSounds
         Vector2 speed = hero.rigidBody.Velocity;
         if (areStepsHeard)
         {
-            bool stands = hero.isInLadder ? speed.Y == 0 : speed.X == 0 || hero.velocity == Vector3.Zero;
+            bool stands = hero.isInLadder ? speed.Y == 0 : speed.X == 0 || GetsNowhere;
             if (stands)
             {
                 if (IsStep(body.Clip?.Name))
@@ -65,7 +68,7 @@ internal sealed class HeroSounds
             return null;
         if (hero.isInLadder && hero.velocity.X == 0)
             return LadderSteps;
-        if (!hero.isGrounded || MathF.Abs(hero.velocity.X) < 1)
+        if (!hero.isGrounded || GetsNowhere)
             return null;
         return hero.inAirVent ? TunnelSteps : hero.isInBoxMovingMode ? Pushing : Steps;
     }

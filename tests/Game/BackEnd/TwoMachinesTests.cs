@@ -192,7 +192,13 @@ public sealed class TwoMachinesTests : IDisposable
             home.Close();
             home.Open();
         }
-        home.Do(static game => game.Until(() => game.Hand.Offers(There)));
+        home.Do(static game =>
+        {
+            double saved = game.World.Time.RealNow;
+            game.Until(() => game.Hand.Offers(There));
+            // Whoever stays in the menu is asked at once, not when it next looks around.
+            Assert.InRange(game.World.Time.RealNow - saved, 0, 30);
+        });
         string question = home.Ask(static game => game.Hand.Read("message")!);
         Assert.Contains($"LEVEL 1, {intel + 30} INTEL", question);
         Assert.Contains($"LEVEL 3, {intel + 5000} INTEL", question);

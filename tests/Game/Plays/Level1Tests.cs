@@ -32,6 +32,25 @@ public sealed class Level1Tests : IDisposable
     }
 
     [Fact]
+    public void In_the_last_fight_whoever_only_moves_about_is_told_to_leap_on_and_sees_his_weapons()
+    {
+        using PlayedGame game = Open(hard: false, seed: 1);
+        using var listener = new Listener(game);
+        new Walkthrough(game, Table(game), "loud").Skip("38", new(350, 100));
+        game.Hero.HasJumpBoots = game.Hero.shootLearned = true;
+        game.Until(() => listener.Heard.Contains(Lessons.Practice), 30, "is found");
+        var player = new SkilledPlayer(game);
+        for (int times = 1; times <= 2; times++)
+        {
+            game.Until(() => game.Hero.isPlayersTurn, 10, "has the turn");
+            // Away from the guard, and back.
+            player.Dash(times == 1 ? -12 : 12);
+            game.Until(() => listener.Heard.Count(static said => said == Lessons.LeapAgain) == times, 5, "is told to go on");
+            game.Until(() => game.Mission.mainDriver!.weaponSelectionScript!.slide.IsShown, 10, "sees his weapons");
+        }
+    }
+
+    [Fact]
     public void The_complete_route_earns_three_stars()
     {
         using PlayedGame game = Open(hard: false, seed: 4);

@@ -32,6 +32,18 @@ public sealed class Level1Tests : IDisposable
     }
 
     [Fact]
+    public void Whoever_leapt_over_the_pistol_on_the_table_is_given_one_in_his_first_fight()
+    {
+        using PlayedGame game = Open(hard: false, seed: 1);
+        var way = new Walkthrough(game, Table(game), "loud");
+        way.Skip("28", new(150, 100));
+        game.Hero.HasJumpBoots = true;
+        game.Framed += () => Assert.True(game.Now < 150, "the lesson waits for a pistol that he does not have");
+        way.Play(() => game.Mission.enemyController.enemiesList.Exists(static guard => guard is { id: 1, isEnemyDied: true }));
+        Assert.True(game.Hero.IsWeaponSelected(Constants.GUN));
+    }
+
+    [Fact]
     public void In_the_last_fight_whoever_only_moves_about_is_told_to_leap_on_and_sees_his_weapons()
     {
         using PlayedGame game = Open(hard: false, seed: 1);

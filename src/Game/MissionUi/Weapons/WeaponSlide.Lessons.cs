@@ -11,11 +11,14 @@ public sealed partial class WeaponSlide
 
     public void DisableTutorialArrow() => weaponTutorialArrow?.Active = false;
 
-    /// <summary>A lesson gives the hero a pistol if he has none.</summary>
+    /// <summary>A lesson gives the hero a pistol if he has none: he may have leapt over the one on the table.</summary>
     private void HandOutPistol()
     {
         if (!Lessons.GivesPistol || Loadout.Exists(static weapon => weapon.objectCode == Constants.GUN)
-            || GameManager.Instance.gameSessionHandler.gameSession?.armoryData.GetArmory(Constants.GUN) is not { } pistol)
+            || GameManager.Instance.gameSessionHandler.gameSession?.armoryData is not { } owned)
+            return;
+        owned.UnlockArmory(Constants.GUN);
+        if (owned.GetArmory(Constants.GUN) is not { } pistol)
             return;
         Loadout.Add(pistol);
         RepopulateWeaponSlide();

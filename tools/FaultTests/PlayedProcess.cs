@@ -46,8 +46,9 @@ internal static class PlayedProcess
             game.Frame();
             if (game.World.Time.Frame % Glance == 0)
             {
-                AnswerAlert(hand);
+                // Alerts about files come with the menu: it is expected first.
                 place = TellPlace(place);
+                AnswerAlert(hand);
             }
             if (order is "save" or "upload")
                 Earn(1, isUploaded: order == "upload");

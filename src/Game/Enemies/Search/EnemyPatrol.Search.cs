@@ -16,7 +16,7 @@ public sealed partial class EnemyPatrol
         End<Startled>();
         if (IsCalm)
         {
-            // He looks towards the noise and stays where he stands.
+            // The guard looks towards the noise and stays where he stands.
             SetEnemyState(EnemyState.NormalWalk);
             return;
         }

@@ -11,14 +11,10 @@ internal sealed class Striking(PlayerControl hero, EnemyPatrol enemy) : Stab(her
     {
         base.Begin();
         Play(Hero.HoldsShoeKnife ? "ShoeKnifeKick" : "KnifeGroundAttack");
-        float side = enemy.IsFacingRight ? Reach : -Reach;
+        float side = enemy.IsFacingRight ? Reach : -Reach, own = enemy.Node.Place.X < Hero.Node.Place.X ? Reach : -Reach;
+        // Without a floor on either side of the enemy, the hero stays on his own.
         if (!HasFloorBefore(side))
-        {
-            side = enemy.Node.Place.X < Hero.Node.Place.X ? Reach : -Reach;
-            // The enemy has pressed him against a wall.
-            if (!HasFloorBefore(side) && HasFloorBefore(-side))
-                side = -side;
-        }
+            side = HasFloorBefore(-side) ? -side : own;
         Carry(Hero.Node.Position with { X = enemy.Node.Place.X + side }, StepTime);
         Hero.IsFacingRight = side < 0;
         if (Hero.HoldsShoeKnife)

@@ -244,6 +244,20 @@ public sealed class ResumedMissionTests : IDisposable
     }
 
     [Fact]
+    public void At_a_checkpoint_that_is_there_only_since_a_safe_was_opened()
+    {
+        stage.Play("Level9", 9);
+        stage.SendGuardsAway();
+        stage.Walk(new Vector2(242, 71));
+        stage.Find("cp4").Active = true;
+        stage.Wait(0.1f);
+
+        stage.Restart();
+        stage.Play("Level9", 9, isResumed: true);
+        Assert.Equal("cp4", stage.Mission.currentCheckPoint?.Node.Name);
+    }
+
+    [Fact]
     public void Without_the_professor_who_died_but_with_his_ropes()
     {
         stage.Play("Level9", 9);

@@ -16,7 +16,8 @@ public sealed class MissionCheckPoint : Component, IRecorded
     public override void FirstFrame()
     {
         GameManager manager = GameManager.Instance;
-        if (LevelManager.Instance is not { playerController: { } hero } mission || manager.extenedGamePlayLevel
+        // One that appears during the mission, where the hero already stands, has yet to save his progress.
+        if (LevelManager.Instance is not { playerController: { Node.IsShown: false } hero } mission || manager.extenedGamePlayLevel
             || manager.owDataHolder.GetLevel(manager.gameSessionHandler.currentLevel) is null)
             return;
         var way = Vector2.Abs(hero.Node.Place - Node.Place);
@@ -48,9 +49,10 @@ public sealed class MissionCheckPoint : Component, IRecorded
     {
     }
 
-    /// <summary>A repeated hack may be about to show the checkpoint again.</summary>
+    /// <summary>The last one reached is where the hero resumes. A repeated hack may be about to show it again.</summary>
     void IRecorded.Redo(InteractableObject end)
     {
+        LevelManager.Instance?.currentCheckPoint = this;
         CancelLater(Show);
         finished = true;
         Node.Active = false;

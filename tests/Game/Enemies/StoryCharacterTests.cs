@@ -31,7 +31,7 @@ public sealed class StoryCharacterTests : IDisposable
         Assert.True(figure.Node.Position.X < 99);
         figure.isVisible = false;
         stage.Wait(0.1f);
-        Assert.True(figure.Gone);
+        Assert.False(figure.Node.Active);
     }
 
     [Theory]

@@ -243,6 +243,32 @@ public sealed class ResumedMissionTests : IDisposable
             + string.Join(' ', stage.World.FindAll<MovingBox>(hidden: true).Select(static crate => $"{crate.Node.Place.Y:F0}"));
     }
 
+    /// <summary>Lirra calls her dog and walks off.</summary>
+    [Fact]
+    public void Without_those_who_have_left_but_a_retry_before_that_brings_them_back()
+    {
+        stage.Play("Level8", 8);
+        stage.SendGuardsAway();
+        stage.Walk(new Vector2(576, 71));
+        for (int time = 1; time <= 2; time++)
+        {
+            NarrativeEnemyBehaviour lirra = Assert.Single(stage.World.FindAll<NarrativeEnemyBehaviour>());
+            Assert.False(lirra.isDeathSequenceStarted);
+            stage.Walk(new Vector2(612, 70));
+            stage.Wait(8);
+            Assert.Empty(stage.World.FindAll<NarrativeEnemyBehaviour>());
+            if (time == 1)
+                stage.Mission.CreateNewPlayerFromCheckPoint();
+            stage.SendGuardsAway();
+        }
+        stage.Walk(new Vector2(712, 41));
+
+        stage.Restart();
+        stage.Play("Level8", 8, isResumed: true);
+        stage.Wait(1);
+        Assert.Empty(stage.World.FindAll<NarrativeEnemyBehaviour>());
+    }
+
     [Fact]
     public void At_a_checkpoint_that_is_there_only_since_a_safe_was_opened()
     {

@@ -109,8 +109,11 @@ public sealed partial class NarrativeEnemyBehaviour
         player?.PausedByNarratveEnemy = false;
         SetEnemyAnimationState(AnimationState.Death);
         Later(0.7f, AdjustBloodPoolEffectPosition);
-        GameManager.Instance.gameSessionHandler.levelSession.AddInterationOfTypeAtPosition(InteractableType.kEnemy, Node, id);
+        Record();
     }
+
+    /// <summary>The character's part is over: a resumed mission does without him.</summary>
+    private void Record() => GameManager.Instance.gameSessionHandler.levelSession.AddInterationOfTypeAtPosition(InteractableType.kEnemy, Node, id);
 
     private static void Say(int dialogue, DialogueController.Callback? then, bool takesScreen = false, bool isDark = false, float delay = 0) =>
         DialogueController.instance?.DisplayDialogue(dialogue, displayDelay: delay, onDialogueEnd: then, disableHUD: takesScreen, darkenScreen: isDark);

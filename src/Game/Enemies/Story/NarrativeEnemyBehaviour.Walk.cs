@@ -75,7 +75,9 @@ public sealed partial class NarrativeEnemyBehaviour
         timeManager.Resume();
         if (currentEnemyType == EnemyType.kLirra && CurrentType == ActionType.SpawnDog)
             Mission?.enemyController.SpawnEnemies(1, true, null, null);
-        Node.Destroy();
+        Record();
+        // A retry places the character again.
+        Node.Active = false;
         return true;
     }
 

@@ -8,15 +8,15 @@ public sealed class LevelState
     /// <summary>What a mission does not keep exactly, by parts of the names of things.</summary>
     private static readonly string[] differ =
     [
-        // When the player comes back on another day, doors are shut but not locked again, lasers are on, medikits full, and broken panes and the
-        // professor's ropes gone.
-        "/DoorCollider", "/leaf", "/panel", "/left0", "/right1", "TwoPanelDoor0.isOpen", "TwoPanelDoor0.isPlayer", "Recieved", "doorInTransition", "/LaserDoor", "/t_", "/med", " pane", "/ropes",
+        // When the player comes back on another day, doors are shut but not locked again, lasers are on, medikits full, and broken
+        // panes gone.
+        "/DoorCollider", "/leaf", "/panel", "/left0", "/right1", "TwoPanelDoor0.isOpen", "TwoPanelDoor0.isPlayer", "Recieved", "doorInTransition", "/LaserDoor", "/t_", "/med", " pane",
         // The hero sees the room in which he lives again, and what is near him there.
         "/cover", ".isRevealed", "RoomRevealTrigger", "playerOnCol", "interactionUpdated", "/rim",
         // These move when they like: platforms, guns, cameras, hatches, gas, whatever has fallen, and the helicopter that hunts him.
         "MovingPlatform", "/turns", "/rotatingCamera", "/hatch", "/gas_cloud", "/piece", "CMP_Chopper",
         // What was last done to them means nothing until the next time.
-        "playerXValue", "isjoyStickDown", "isPushing", "showingUnlockedWeapon",
+        "playerXValue", "isjoyStickDown", "isPushing", "TwoPanelDoor0.duration", "showingUnlockedWeapon",
     ];
 
     private readonly Dictionary<string, string> values = [];
@@ -34,6 +34,12 @@ public sealed class LevelState
             .Where(static guard => guard is { isEnemyDied: false, skipRevive: false, propertiesComponent.currentEnemyType: not EnemyType.kMeetVantrel })];
         Note("guards alive", string.Join(' ', guards.Select(static guard => guard.id).Order()));
         Note("of them without their keys", string.Join(' ', guards.Where(static guard => guard.rewardsCollected).Select(static guard => guard.id).Order()));
+        foreach (EnemyPatrol guard in guards)
+            Note(guard);
+        NarrativeEnemyBehaviour[] figures = [.. mission.World.FindAll<NarrativeEnemyBehaviour>().Where(static figure => !figure.isDead)];
+        Note("in the story", string.Join(' ', figures.Select(static figure => figure.id).Order()));
+        foreach (NarrativeEnemyBehaviour figure in figures)
+            Note($"figure {figure.id}", $"{figure.CurrentType} at {figure.Node.Place.X:0}, has begun: {figure.isDeathSequenceStarted}");
         Note("killed", $"{mission.enemiesKilled}, quietly {mission.stealthKills}");
         Note("computers hacked", mission.computersHacked);
         Note("seen by cameras", mission.numOfCCTVDetects);
@@ -63,6 +69,17 @@ public sealed class LevelState
     public string[] LossesUntil(LevelState later) => [.. ChangesUntil(later).Where(static change => !Array.Exists(differ, change.Contains))];
 
     private void Note(string what, object value) => values[what] = $"{value}";
+
+    /// <summary>Guards are somewhere on their way, but it is the same way.</summary>
+    private void Note(EnemyPatrol guard)
+    {
+        (string name, EnemyProperties own) = ($"guard {guard.id}", guard.propertiesComponent);
+        Note($"{name} walks", $"from {guard.leftPatrolEndPosition.X:0} to {guard.rightPatrolEndPosition.X:0}, stands: {guard.idleByDefault}");
+        Note($"{name} knows", $"{guard.roomSizeCollider?.Node.Name}, {guard.roomWidth:0} wide");
+        Note($"{name} sees", $"{own.primaryScopeRange:0}, {own.secondaryScopeRange:0}, {own.tertiaryScope:0}");
+        Note($"{name} carries", $"key: {own.hasKeyCard}, drive: {own.hasFlashDrive}, eye: {own.hasRetinaKey}, ammunition: {own.ammoReward}");
+        Note($"{name} can be hit", $"{guard.boxCollider.On}, {guard.boxCollider.Size}, {guard.Node.Layer}");
+    }
 
     /// <summary>Animations come and go. Children of hidden objects do not matter.</summary>
     private void Note(Node node, string path)

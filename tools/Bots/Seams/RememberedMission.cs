@@ -1,14 +1,16 @@
 namespace Velbrand.Bots;
 
 /// <summary>
-/// A mission whose player dies and quits at every checkpoint, at once and when he has done all that leads to the next one. Each time he comes
-/// back everything must be as it was there, and he has to finish the mission.
+/// A mission whose player dies and quits at every checkpoint, in any order: at once, somewhere on his way, and when he has done all that leads to
+/// the next one. Each time he comes back everything must be as it was there, and he has to finish the mission.
 /// </summary>
 public sealed class RememberedMission
 {
     public const string Event = "return";
 
-    private const float LongestPlay = 4000;
+    private const float LongestPlay = 4000, LongestWay = 60;
+
+    private static readonly string[] between = ["pause", "hasty", "window", "sleep", "size", "guards", "victim", "ammo", "find"];
 
     /// <summary>Time to land, for doors to shut and for texts to go.</summary>
     private const float Settling = 2;
@@ -16,17 +18,19 @@ public sealed class RememberedMission
     private readonly PlayedGame game;
     private readonly LevelTable level;
     private readonly string wayName;
-    private readonly int seed;
+    private readonly Random chance;
 
     private Walkthrough way = null!;
     private MissionEvents events = null!;
     private MissionCheckPoint? known;
     private LevelState? there;
-    private int count, stepThere, lostAt = -1;
+    private string name = "";
+    private int stepThere, lostAt = -1;
+    private double due = double.PositiveInfinity;
     private bool isFirstTry, isSound = true;
 
     public RememberedMission(PlayedGame game, LevelTable level, string wayName, int seed) =>
-        (this.game, this.level, this.wayName, this.seed) = (game, level, wayName, seed);
+        (this.game, this.level, this.wayName, chance) = (game, level, wayName, new Random(seed));
 
     /// <summary>Something is wrong with the game.</summary>
     public event Action<string>? Complained;
@@ -65,7 +69,7 @@ public sealed class RememberedMission
     {
         way = new Walkthrough(game, level, wayName) { Done = step, DoneAtCheckpoint = step };
         way.Did += text => Did?.Invoke(text);
-        events = new MissionEvents(game, level.Chapter, way, new Random(seed), Complain);
+        events = new MissionEvents(game, level.Chapter, way, chance, Complain);
     }
 
     private bool IsThrough()
@@ -78,6 +82,10 @@ public sealed class RememberedMission
         catch (LeftException)
         {
             Begin(stepThere);
+        }
+        catch (WonException)
+        {
+            return true;
         }
         catch (StuckException stuck) when (LevelManager.Instance is { HasFailed: false, HasActiveCheckPoint: true } && way.Done > lostAt)
         {
@@ -101,13 +109,18 @@ public sealed class RememberedMission
         if (GameManager.Instance.IsLoading
             || LevelManager.Instance is not { HasFailed: false, missionCompleted: false, playerController: { isDead: false } hero } mission)
             return;
-        bool isOdd = (count + seed) % 2 != 0;
         if (mission is { HasActiveCheckPoint: true, currentCheckPoint: { } reached } && reached != known)
         {
             (stepThere, isFirstTry) = (way.Done, true);
-            count++;
             there = WaitForConsequences(mission, hero);
-            ComeBack($"at {reached.Node.Name}", isOdd ? [Retry] : [Resume, Retry]);
+            name = reached.Node.Name;
+            due = game.Now + LongestWay * chance.NextSingle();
+            ComeBack($"at {name}");
+        }
+        else if (game.Now > due)
+        {
+            due = double.PositiveInfinity;
+            ComeBack("on the way");
         }
         else if (isFirstTry && game.World.FindAll<MissionCheckPoint>().Exists(next => next is { finished: false, indicator: false } && next != known && IsNear(next, hero)))
         {
@@ -115,7 +128,7 @@ public sealed class RememberedMission
             // He does more than his plan asks for.
             foreach (string what in (string[])["find", "ammo", "guards"])
                 events.Happen(what);
-            ComeBack("before the next checkpoint", isOdd ? [Retry, Retry, Retry, Retry, Resume] : [Retry, Resume, Retry]);
+            ComeBack("before the next checkpoint");
         }
     }
 
@@ -142,18 +155,31 @@ public sealed class RememberedMission
             && place.X > box.Min.X - near && place.X < box.Max.X + near && place.Y > box.Min.Y - near && place.Y < box.Max.Y;
     }
 
-    private void ComeBack(string where, Action[] ways)
+    /// <summary>Once or several times, with other events between.</summary>
+    private void ComeBack(string where)
     {
+        const int most = 4;
         Did?.Invoke($"EVENT: {where}, {game.Place()}");
         string how = where;
-        foreach (Action comeBack in ways)
+        for (int times = chance.Next(1, most + 1); times > 0; times--)
         {
-            comeBack();
+            bool isAnotherDay = chance.Next(2) == 0;
+            if (isAnotherDay)
+                Resume();
+            else
+                Retry();
             Returns++;
-            how += comeBack == Resume ? ", quit" : ", died";
+            how += isAnotherDay ? ", quit" : ", died";
             Compare(how);
+            if (times > 1 && chance.Next(2) == 0)
+            {
+                string what = between[chance.Next(between.Length)];
+                events.Happen(what);
+                how += $", {what}";
+            }
         }
-        known = game.Mission.currentCheckPoint;
+        if (!IsAtNext)
+            known = game.Mission.currentCheckPoint;
         throw new LeftException(isResumed: true);
     }
 
@@ -175,6 +201,8 @@ public sealed class RememberedMission
         for (int tries = 60; tries > 0; tries--)
             try
             {
+                if (LevelManager.Instance is not { missionCompleted: false })
+                    throw new WonException();
                 events.Happen("quit");
                 game.Interrupt(() => game.Wait(1));
             }
@@ -188,6 +216,8 @@ public sealed class RememberedMission
     private void Compare(string how)
     {
         game.Interrupt(() => game.Wait(Settling));
+        if (IsAtNext)
+            return;
         LevelState now = new(game.Mission);
         for (int i = 0; i < 5; i++)
         {
@@ -197,6 +227,9 @@ public sealed class RememberedMission
         foreach (string change in there!.LossesUntil(now))
             Complain($"{how}: {change}");
     }
+
+    /// <summary>A find or a fall may lead him to the next checkpoint too early.</summary>
+    private bool IsAtNext => game.Mission.currentCheckPoint is { } point && point.Node.Name != name;
 
     private void Complain(string fault)
     {

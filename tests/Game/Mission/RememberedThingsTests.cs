@@ -91,6 +91,21 @@ public sealed class RememberedThingsTests : IDisposable
         Assert.Equal(room, guard.roomWidth);
     }
 
+    /// <summary>The hero has kicked him with the shoe knife, and an explosion has alarmed him.</summary>
+    [Fact]
+    public void A_guard_aims_as_well_as_before_and_searches_no_longer()
+    {
+        stage.Play("Level3", 3);
+        stage.Wait(1);
+        stage.Mission.TakeSnapshot();
+        EnemyPatrol guard = stage.Mission.enemyController.enemiesList[0];
+        guard.SetMissTargetProperties(true);
+        guard.propertiesComponent.searchTimerFactor = 1.5f;
+        Assert.True(guard.propertiesComponent.shootMissPrecision > 0);
+        stage.Mission.CreateNewPlayerFromCheckPoint();
+        Assert.Equal((0, 1), (guard.propertiesComponent.shootMissPrecision, guard.propertiesComponent.searchTimerFactor));
+    }
+
     /// <summary>The crane has lowered a crate into the guards' way.</summary>
     [Fact]
     public void Guards_walk_as_far_as_before_a_crane_was_started()

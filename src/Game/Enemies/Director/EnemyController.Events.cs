@@ -94,6 +94,8 @@ public sealed partial class EnemyController
                 continue;
             guard.rewardsCollected = guard.hadGivenAtCheckpoint;
             guard.propertiesComponent.GetEnemyInfo();
+            guard.propertiesComponent.searchTimerFactor = 1;
+            guard.SetMissTargetProperties(false);
             guard.ResetDamageBar();
             guard.UpdateHealthProgress();
             if (guard.IsEnemyDisabled())

@@ -97,6 +97,19 @@ public sealed class ArmoryTests : IDisposable
         Assert.Equal(other.tooDear, other.levelUpIntelText.Colour);
     }
 
+    /// <summary>Improving the pistol is an award too.</summary>
+    [Fact]
+    public void The_menu_counts_an_award_that_a_purchase_has_earned()
+    {
+        ArmoryUpgradeCell cell = Cell(Pistol, intel: 1000);
+        GameManager.Instance.questManager!.SyncAllQuests();
+        QuestModal award = Player.gameSession!.questsList.Find(static quest => quest.questType == (int)QuesTypes.kUpgradeGun)!;
+        award.currentCount = award.totalCount - 1;
+        TurnTo(cell);
+        menu.Tap(cell.upgradeButton!.Node);
+        Assert.Equal((true, "1"), (award.CanCollect, menu.World.FindAll<HudView>().Find(static bar => bar.questBadgeText is not null)!.questBadgeText!.Text));
+    }
+
     [Fact]
     public void A_player_without_intel_is_led_to_the_store_and_back()
     {

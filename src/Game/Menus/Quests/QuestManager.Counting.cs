@@ -41,6 +41,8 @@ public sealed partial class QuestManager
         quest.isCompleted = true;
         untold.Enqueue(quest);
         TellLater();
+        // The menu shows how many awards wait.
+        Manager.gameSessionHandler.UpdateScore(0, 0, 0, 0, forceAdd: false);
         Manager.gameSessionHandler.SaveInAnyCase();
     }
 

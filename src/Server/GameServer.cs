@@ -83,13 +83,7 @@ public static class GameServer
         var standings = new Standings(database);
         var ranking = new Ranking(database, players, standings, new ShownName(words), masterData);
         var battles = new Battles(database, players, TimeSpan.FromSeconds(options.Number("raid", ShortestRaid)));
-        api.AddEndpointFilter(async (context, next) =>
-        {
-            string name = context.HttpContext.Request.Query["username"].ToString();
-            Player? player = players.Find(name);
-            return !Secret.IsOne(name) || player?.Id == name || (player is null && battles.IsTicket(name)) || limits.AllowsName(context.HttpContext, player is not null)
-                ? await next(context) : Results.Empty;
-        });
+        limits.UseForNames(api, players, battles);
         new Accounts(players, masterData, standings, limits).Map(api);
         new Sessions(players, battles, ranking, limits).Map(api);
         battles.Map(api);

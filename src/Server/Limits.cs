@@ -25,6 +25,15 @@ internal sealed class Limits(int requests, int accounts, int megabytes)
         // Health checks are never limited.
         context.Request.Path == GameServer.Health || Allows(asked, context) ? next(context) : Task.CompletedTask);
 
+    /// <summary>Ids of players and tickets for raids are never refused: nobody can guess them.</summary>
+    public void UseForNames(RouteGroupBuilder api, Players players, Battles battles) => api.AddEndpointFilter(async (context, next) =>
+    {
+        string name = context.HttpContext.Request.Query["username"].ToString();
+        Player? player = players.Find(name);
+        bool isChosen = Secret.IsOne(name) && (player is null ? !battles.IsTicket(name) : player.Id != name);
+        return !isChosen || AllowsName(context.HttpContext, isKnown: player is not null) ? await next(context) : Results.Empty;
+    });
+
     /// <summary>
     /// Ids are random, but a player chooses the name and code that link his computers, and some choose badly. After too many wrong ones, an
     /// address is served by ids only.

@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Net;
 using System.Net.Sockets;
 using System.Threading.RateLimiting;
+using Microsoft.Extensions.Caching.Memory;
 
 namespace Velbrand.Server;
 
@@ -21,17 +22,28 @@ internal sealed class Limits(int requests, int accounts, int megabytes)
     private readonly PartitionedRateLimiter<HttpContext> asked = Bucket(requests, TimeSpan.FromMinutes(1)), added = Bucket(accounts, TimeSpan.FromHours(1)),
         guessed = Bucket(Guesses, TimeSpan.FromHours(1)), raided = Bucket(Raids, TimeSpan.FromHours(1)), written = Bucket(megabytes * Kilobytes, TimeSpan.FromDays(1));
 
+    /// <summary>At which addresses players have told their ids lately.</summary>
+    private readonly MemoryCache homes = new(new MemoryCacheOptions());
+
     public void Use(WebApplication server) => server.Use((context, next) =>
         // Health checks are never limited.
         context.Request.Path == GameServer.Health || Allows(asked, context) ? next(context) : Task.CompletedTask);
 
-    /// <summary>Ids of players and tickets for raids are never refused: nobody can guess them.</summary>
+    /// <summary>
+    /// Ids of players and tickets for raids are never refused: nobody can guess them. The game of a player who has linked his computers asks by
+    /// the name that he has chosen. At each launch it tells his id as well, so the name is no guess at that address.
+    /// </summary>
     public void UseForNames(RouteGroupBuilder api, Players players, Battles battles) => api.AddEndpointFilter(async (context, next) =>
     {
-        string name = context.HttpContext.Request.Query["username"].ToString();
+        HttpContext http = context.HttpContext;
+        string name = http.Request.Query["username"].ToString();
         Player? player = players.Find(name);
-        bool isChosen = Secret.IsOne(name) && (player is null ? !battles.IsTicket(name) : player.Id != name);
-        return !isChosen || AllowsName(context.HttpContext, isKnown: player is not null) ? await next(context) : Results.Empty;
+        if (!Secret.IsOne(name) || player?.Id == name || (player is null && battles.IsTicket(name)))
+            return await next(context);
+        (string Address, string? Player) home = (NeighbourhoodOf(http.Connection.RemoteIpAddress), player?.PublicId);
+        if (player is not null && http.Request.Query["owUDID"] == player.Id)
+            homes.Set(home, true, TimeSpan.FromDays(1));
+        return homes.TryGetValue(home, out _) || AllowsName(http, isKnown: player is not null) ? await next(context) : Results.Empty;
     });
 
     /// <summary>

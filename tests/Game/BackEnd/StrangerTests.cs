@@ -152,6 +152,10 @@ public sealed class StrangerTests : IDisposable
         Assert.Empty(await Text($"users/login.json?username={player}&facebookId={name}"));
         // Whoever has an id is served there all the same.
         Assert.Contains(player, await Text($"game-info/latest-version.json?username={player}"));
+        // So does the game of a linked player, which asks by the name in all that follows its launch.
+        Assert.Equal(HttpStatusCode.TooManyRequests, await Upload(name, House(1, 0)));
+        Assert.Contains(player, await Text($"game-info/latest-version.json?username={name}&owUDID={player}"));
+        Assert.Equal(HttpStatusCode.OK, await Upload(name, House(1, 0)));
         MoveTo(1);
         Assert.Contains(player, await Text($"game-info/latest-version.json?username={name}"));
     }

@@ -101,4 +101,17 @@ public sealed class LessonTests : IDisposable
             stage.Wait(0.1f);
         }
     }
+
+    /// <summary>Chapter 2: the last guard falls while the player still reads what a fight teaches.</summary>
+    [Fact]
+    public void A_lesson_read_after_the_fight_shows_no_clock()
+    {
+        stage.Play("Level2", 2);
+        PlayerControl hero = stage.Mission.playerController!;
+        hero.IsPlayerInCombatMode = hero.enableCombatTimer = true;
+        DialogueController.instance!.DisplayDialogue(Lessons.NoDamageTaken);
+        hero.IsPlayerInCombatMode = false;
+        stage.Wait(10);
+        Assert.False(stage.Mission.mainDriver!.CombatTimerPanel.Active);
+    }
 }

@@ -63,7 +63,8 @@ internal sealed class FightLesson(PlayerControl hero)
 
     public void EnableCombatTimerAfterDialogue()
     {
-        if (hero.enableCombatTimer)
+        // The last guard may have fallen while the player was reading.
+        if (hero is { enableCombatTimer: true, IsPlayerInCombatMode: true })
             Mission?.mainDriver?.ShowCombatTimerText();
         hero.setCombatTime();
         Mission?.mainDriver?.UpdateCombatTimerText(hero.counter);

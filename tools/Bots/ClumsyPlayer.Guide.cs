@@ -17,15 +17,15 @@ public sealed partial class ClumsyPlayer
         if (ReferenceEquals(led, game.Mission))
             return;
         led = game.Mission;
-        if (!GameManager.Instance.ReloadGameplayFromSavePoint && Chance(0.85))
+        if (!GameManager.Instance.ReloadGameplayFromSavePoint && chance.Happens(0.85))
             Walk();
-        enough = Now + Between(30, 500);
+        enough = Now + chance.Between(30, 500);
     }
 
     private void Walk()
     {
         string[] ways = [.. level.Others["walks"].EnumerateObject().Select(static walk => walk.Name)];
-        string way = Any(ways);
+        string way = chance.Any(ways);
         int all = level.Others["walks"].GetProperty(way).GetProperty("steps").GetArrayLength(), steps = chance.Next(1, all), done = 0;
         var guide = new Walkthrough(game, level, way);
         guide.Did += _ =>

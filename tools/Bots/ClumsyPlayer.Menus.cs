@@ -12,11 +12,11 @@ public sealed partial class ClumsyPlayer
             ChooseMission(menu);
         else if (LevelManager.Instance is { missionCompleted: true } && game.World.FindFirst<MissionCompleteScene>() is { } end)
             TapEnd(end);
-        else if (Chance(0.1))
+        else if (chance.Happens(0.1))
             TapButton(static _ => true);
-        else if (game.World.Scenes.Active.Name == SceneNames.BaseBuilder && Chance(0.2))
+        else if (game.World.Scenes.Active.Name == SceneNames.BaseBuilder && chance.Happens(0.2))
             game.World.Touches.PressBack();
-        game.Wait(Between(0.3f, 1.5f));
+        game.Wait(chance.Between(0.3f, 1.5f));
     }
 
     private void TapEnd(MissionCompleteScene end)
@@ -34,13 +34,13 @@ public sealed partial class ClumsyPlayer
         {
             // A raid cannot be restarted.
         }
-        else if (Chance(0.5))
+        else if (chance.Happens(0.5))
             TapButton(button => IsIn(button.Node, pause.Node));
-        else if (Chance(0.3))
+        else if (chance.Happens(0.3))
             game.World.Touches.PressBack();
         else
             TapButton(static button => button.Node.Name == "resume");
-        game.Wait(Between(0.1f, 2));
+        game.Wait(chance.Between(0.1f, 2));
     }
 
     private void ChooseMission(MainMenu menu)
@@ -50,7 +50,7 @@ public sealed partial class ClumsyPlayer
         else if (game.World.FindFirst<LevelScreen>() is { } brief)
         {
             // The help about a weapon covers the screen.
-            if (!TapButton(button => IsIn(button.Node, brief.startButton) || IsIn(button.Node, brief.skipButton) || Chance(0.1)))
+            if (!TapButton(button => IsIn(button.Node, brief.startButton) || IsIn(button.Node, brief.skipButton) || chance.Happens(0.1)))
                 TapButton(static _ => true);
         }
         else if (menu.resumePopUp.Node.IsShown)
@@ -82,9 +82,9 @@ public sealed partial class ClumsyPlayer
                 buttons.Add(button);
         if (buttons.Count == 0)
             return false;
-        Button chosen = Any(buttons);
+        Button chosen = chance.Any(buttons);
         Count($"button {chosen.Node.Name}");
-        hand.Tap(chosen.Node.Area!);
+        hands.Tap(chosen.Node.Area!);
         return true;
     }
 

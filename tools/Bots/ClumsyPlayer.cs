@@ -14,7 +14,7 @@ public sealed partial class ClumsyPlayer(GameContent content, string levelName, 
     private readonly HashSet<string> told = [];
 
     private PlayedGame game = null!;
-    private Hand thumb = null!, hand = null!;
+    private ClumsyHands hands = null!;
     private Watch watch = null!;
     private LevelTable level = null!;
     private int starts;
@@ -100,10 +100,9 @@ public sealed partial class ClumsyPlayer(GameContent content, string levelName, 
         Stop();
         Directory.CreateDirectory(folder);
         game = new PlayedGame(content, folder, seed + starts++);
-        (thumb, hand) = (new(game, 1), new(game, 2));
+        hands = new(game, chance);
         watch = new Watch(game, Complain);
         level = game.World.Resources.Load<LevelTable>(levelName) ?? throw new FormatException($"there is no level {levelName}");
-        game.Framed += HoldThumb;
         Started?.Invoke(game);
     }
 
@@ -155,10 +154,4 @@ public sealed partial class ClumsyPlayer(GameContent content, string levelName, 
     private static int Middle(IEnumerable<int> all) => all.Order().ElementAt(all.Count() / 2);
 
     private void Count(string what) => Counts[what] = Counts.GetValueOrDefault(what) + 1;
-
-    private bool Chance(double part) => chance.NextDouble() < part;
-
-    private float Between(float low, float high) => low + (high - low) * chance.NextSingle();
-
-    private T Any<T>(IReadOnlyList<T> all) => all[chance.Next(all.Count)];
 }

@@ -14,6 +14,7 @@ internal sealed class Options
         bots Tower SKILL      plays the endless tower: poor, fair, good or all
         bots Campaign ROUTE   plays all chapters as one player: quiet, loud, complete or mixed
         bots Seams menus      presses two things shortly after one another on every screen and checks that the game can go on
+        bots Seams fights     plays random fights all over the levels and checks that each can go on and end
         bots Seams missions   disturbs every state of a mission and checks that it can still be finished
 
         General:
@@ -63,7 +64,7 @@ internal sealed class Options
 
         Seams:
           --only A,B          only these screens or levels
-          --seeds N           number of runs (menus: 1000, or 1 with --seed; missions: 1)
+          --seeds N           number of runs (menus and fights: 1000, or 1 with --seed; missions: 1)
           --event A,B         missions: only these events
         """;
 

@@ -20,6 +20,7 @@ try
         { Level: Tower.Name } => PlayTower(content, options),
         { Level: "Campaign" } => PlayCampaign(content, options),
         { Level: "Seams", Way: "menus" } => PressInMenus(content, options),
+        { Level: "Seams", Way: "fights" } => new FightSeams(content, folder, options).Play(),
         { Level: "Seams", Way: "missions" } => new MissionSeams(content, options).Play(),
         { Way: "clumsy" } => PlayClumsily(content, options),
         { Way: "all" } => new AllRoutes(content, options).Play(),

@@ -150,7 +150,8 @@ public sealed class Watch
         }
     }
 
-    private string Describe()
+    /// <summary>The hero, and those who have found him.</summary>
+    public string Describe()
     {
         if (LevelManager.Instance is not { playerController: { } hero } mission)
             return $"scene {game.World.Scenes.Active.Name}, loading {GameManager.Instance.IsLoading}";

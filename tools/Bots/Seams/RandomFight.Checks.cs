@@ -1,0 +1,135 @@
+namespace Velbrand.Bots;
+
+// What must be true during the fight and after it.
+internal sealed partial class RandomFight
+{
+    /// <summary>A turn of the hero, the answer to it, and some time to aim again.</summary>
+    private const float Round = 45;
+
+    /// <summary>What a fight may leave behind while the hero stands somewhere and nobody speaks.</summary>
+    private static readonly (string What, Func<LevelManager, PlayerControl, bool> IsSo)[] leftovers =
+    [
+        ("time runs at another pace", static (_, hero) => hero.World.Time.Scale != 1),
+        ("the timers stand", static (mission, _) => mission.timeManager.IsPaused),
+        ("the player has no controls", static (mission, _) => !mission.inputController.MovementEnabled),
+        ("the buttons are hidden", static (mission, _) => mission.mainDriver is { exitButton.Node.IsShown: false }),
+        ("the camera looks elsewhere", static (mission, _) => mission.cameraController is not { currentCameraState: CameraController.CameraState.Gameplay }),
+        ("the clock of his turn is shown", static (mission, _) => mission.mainDriver is { CombatTimerPanel.IsShown: true }),
+        ("a clock runs for guards who do not search", static (mission, _) => mission.mainDriver is { SearchModeAlertPanel.Active: true }
+            && !mission.enemyController.enemiesList.Exists(static guard => guard is { isEnemyDied: false, currentState: EnemyState.Search or EnemyState.SearchAware })),
+        ("its music plays", static (_, _) => AudioSources.Instance.music.Exists(static track => track is { IsPlaying: true, IsPaused: false, Clip.Name: "music_combat" })),
+        ("he does not look as if he stood there", static (_, hero) => !hero.isInIdleState || hero.HandSprite is { IsShown: true }),
+        ("he would fall through floors", static (_, hero) => hero.PlayerCollider.Trigger),
+    ];
+
+    private readonly Dictionary<string, double> since = [];
+
+    /// <summary>The hero can begin something.</summary>
+    private bool CanAct => Hero.IsPlayerInCombatMode ? Hero.isPlayersTurn
+        : Mission.arTutorialEnabled || ((Hero.CanPlayerMoveUsingJoystick() || Hero.IsInAirVent) && Mission.inputController.MovementEnabled);
+
+    private void CheckNumbers()
+    {
+        if (Hero.lifes < 0 || Hero.lifes > Hero.totalLives || Hero.armorPoints < 0)
+            Complain($"health {Hero.lifes} of {Hero.totalLives}, armour {Hero.armorPoints}");
+        foreach (ArmoryModel weapon in GameManager.Instance.gameSessionHandler.selectedArmories ?? [])
+            if (weapon.ammoCount < 0)
+                Complain($"{weapon.objectCode} has {weapon.ammoCount} rounds");
+        int dead = Guards.Count(static guard => guard.isEnemyDied);
+        if (Mission.enemiesKilled != dead)
+            Complain($"{Mission.enemiesKilled} kills, {dead} dead");
+    }
+
+    private void Look()
+    {
+        if (!IsRunning || game.World.Time.Scale == 0)
+            return;
+        Stays("the hero floats", Hero is { Doing: "OnFoot", IsGrounded: false, inAirBlowerRoom: false } && !HasFloor(Hero.Node.Place), 2);
+        foreach (EnemyPatrol guard in Guards)
+            // The floors under other guards may end without a sign.
+            if (guard is { Gone: false, On: true, id: < FirstGuest } && !IsBoss(guard) && !Mission.timeManager.IsPaused)
+                Stays($"{Name(guard)} floats at {guard.Node.Place:0}, {guard.Doing}", !HasFloor(guard.Node.Place) && guard.rigidBody.Velocity == Vector2.Zero, 2);
+    }
+
+    private static bool IsBoss(EnemyPatrol guard) => guard.propertiesComponent.currentEnemyType == EnemyType.kMeetVantrel;
+
+    private bool HasFloor(Vector2 feet) => game.World.Physics.Find(Probe.Box(feet - new Vector2(0, 0.5f), new(3, 3)), Layers.Ground | Layers.Clinging, out _);
+
+    private void Stays(string what, bool isSo, float seconds)
+    {
+        if (!isSo)
+            since.Remove(what);
+        else if (!since.TryGetValue(what, out double start))
+            since[what] = game.Now;
+        else if (game.Now - start > seconds)
+        {
+            since[what] = double.PositiveInfinity;
+            Complain($"{what}, {game.Place()}");
+        }
+    }
+
+    /// <summary>The player takes his hands off the screen. Somebody has to shoot at the hero, or the fight is over.</summary>
+    private void End()
+    {
+        Tell("takes his hands off");
+        game.World.Touches.CancelAll();
+        Hero.skipHealthDeduction = true;
+        game.Wait(2);
+        Read();
+        if (IsRunning && Mission.cameraController?.GetState() == CameraController.CameraState.ARMode)
+            hands.TapGlasses();
+        game.Until(() => !IsRunning || CanAct, Round, "can act again");
+        for (int rounds = 2; rounds > 0 && IsRunning && Hero is { IsPlayerInCombatMode: true, enableCombatTimer: true }; rounds--)
+        {
+            float left = Hero.counter;
+            game.Until(() => !IsRunning || !Hero.IsPlayerInCombatMode || left < (left = Hero.counter), Round, "waits for his next turn");
+        }
+        Win();
+        if (IsRunning)
+            Leave();
+    }
+
+    /// <summary>All who fight the hero die. Guns that nobody can kill lose sight of him.</summary>
+    private void Win()
+    {
+        // The boss does not just die.
+        if (Guards.Exists(IsBoss))
+            return;
+        Tell("wins");
+        for (double end = game.Now + Round; IsRunning && Hero.IsPlayerInCombatMode; game.Wait(0.5f))
+        {
+            foreach (EnemyPatrol guard in Guards.ToArray())
+                if (guard.IsInFight)
+                    guard.Die(null);
+            if (game.World.FindAll<DefenceGun>().Exists(static gun => ((IShooter)gun).IsInFight))
+                return;
+            if (game.Now > end)
+                throw new StuckException($"the fight does not end, {game.Place()}");
+        }
+    }
+
+    /// <summary>Whatever the fight took is given back, and the hero can go.</summary>
+    private void Leave()
+    {
+        game.Wait(3);
+        Read();
+        if (!IsRunning || Hero.IsPlayerInCombatMode || Mission.arTutorialEnabled)
+            return;
+        if (Hero is { Doing: "OnFoot", inStealthAttackPose: false } && DialogueController.instance is not { displaying: true })
+            foreach ((string what, Func<LevelManager, PlayerControl, bool> isSo) in leftovers)
+                if (isSo(Mission, Hero))
+                    Complain($"after the fight {what}, {watch.Describe()}");
+        Vector2 place = Hero.Node.Place;
+        bool IsStillHere() => IsRunning && Vector2.Distance(place, Hero.Node.Place) < 3;
+        for (int tries = 20; tries > 0 && IsStillHere(); tries--)
+        {
+            hands.Push();
+            hands.PressAction();
+            if (tries < 10)
+                hands.Leap();
+            Read();
+        }
+        if (IsStillHere())
+            Complain($"he does not get away, {watch.Describe()}");
+    }
+}

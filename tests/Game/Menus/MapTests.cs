@@ -40,6 +40,16 @@ public sealed class MapTests
         Assert.Equal(1000, stage.World.Find("Camera")!.Get<Camera>()!.FlatSize, 1f);
     }
 
+    [Fact]
+    public void Chapters_of_a_later_version_are_not_on_the_map()
+    {
+        LevelModel[] won = [.. Enumerable.Range(1, GameConstants.LAST_CHAPTER).Select(static number => Won(number))];
+        using MainMenuStage stage = Open(static () => GameManager.Instance.owDataHolder.episodes =
+            [new() { AllLevels = [.. Enumerable.Range(1, GameConstants.LAST_CHAPTER + 1).Select(static number => Won(number))] }], won);
+        Assert.Equal(GameConstants.LAST_CHAPTER, GameManager.Instance.currentChapterIndex);
+        Assert.EndsWith($"/{GameConstants.LAST_CHAPTER}", stage.World.FindFirst<CampaignLevelsManager>()!.campaignPregress!.Text);
+    }
+
     [Theory]
     [InlineData(0.3f)]
     [InlineData(1.6f)]

@@ -10,8 +10,8 @@ internal static class CampaignLevels
     public static EpisodeModel? Episode => Player?.gameSession?.episodeData
         .Find(static episode => episode.objectCode == Player.currentEpisode);
 
-    /// <summary>How many levels the campaign has.</summary>
-    public static int Count => GameManager.Instance.owDataHolder.episodes.FirstOrDefault()?.AllLevels.Count ?? 0;
+    /// <summary>How many levels the campaign has. The server's catalogue may list those of a later version, too.</summary>
+    public static int Count => Math.Min(GameConstants.LAST_CHAPTER, GameManager.Instance.owDataHolder.episodes.FirstOrDefault()?.AllLevels.Count ?? 0);
 
     public static LevelModel? Level(string code) => Episode?.AllLevels.Find(level => level.objectCode == code);
 

@@ -147,6 +147,18 @@ public sealed class DeedTests
         Assert.True(stage.Hero.isDead);
     }
 
+    /// <summary>Behind the last wall of a level there is no floor.</summary>
+    [Fact]
+    public void Punched_down_in_front_of_a_wall_he_does_not_fall_through_the_floor()
+    {
+        using var stage = new FieldStage(14);
+        FieldStage.Block(FieldStage.Site + new Vector2(6, 10), new(2, 20));
+        stage.Put(FieldStage.Site + new Vector2(3, 0.1f));
+        stage.Hero.PunchedByThessinRoboticArm(stage.Guard(-3, left: false, "Thessin"), stage.Hero.Node.Position, 0);
+        stage.Wait(1.5f);
+        Assert.Equal((typeof(Lying), 0), (stage.Hero.deed.GetType(), MathF.Round(stage.Way.Y)));
+    }
+
     [Fact]
     public void When_the_cameras_have_him_nobody_searches_any_more()
     {

@@ -204,6 +204,10 @@ internal sealed class Lying(PlayerControl hero, EnemyPatrol? by) : Deed(hero)
         }
         float away = MathF.Sign(goal.X - enemy.Node.Place.X) * Hero.PlayerBoxCollider.Bounds.Size.Y;
         var landing = new Vector2(goal.X + away, goal.Y);
+        // The floor may end behind a wall, but the hero does not get there.
+        var overSteps = new Vector2(0, 1.5f);
+        if (Physics.Find(Probe.Line(new Vector2(goal.X, goal.Y) + overSteps, landing + overSteps), Layers.Ground, out _))
+            return;
         if (!Physics.Find(Probe.Line(landing, landing - new Vector2(0, 0.5f)), Layers.Ground, out _))
         {
             GoOver(landing.Y, Hero.Node.Position with { X = goal.X });

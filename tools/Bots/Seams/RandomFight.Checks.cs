@@ -26,7 +26,7 @@ internal sealed partial class RandomFight
 
     /// <summary>The hero can begin something.</summary>
     private bool CanAct => Hero.IsPlayerInCombatMode ? Hero.isPlayersTurn
-        : Mission.arTutorialEnabled || ((Hero.CanPlayerMoveUsingJoystick() || Hero.IsInAirVent) && Mission.inputController.MovementEnabled);
+        : Mission.arTutorialEnabled || ((Hero.CanPlayerMoveUsingJoystick() || Hero.IsInAirVent || Hero.InClingEffect) && Mission.inputController.MovementEnabled);
 
     private void CheckNumbers()
     {
@@ -79,7 +79,7 @@ internal sealed partial class RandomFight
         if (IsRunning && Mission.cameraController?.GetState() == CameraController.CameraState.ARMode)
             hands.TapGlasses();
         game.Until(() => !IsRunning || CanAct, Round, "can act again");
-        for (int rounds = 2; rounds > 0 && IsRunning && Hero is { IsPlayerInCombatMode: true, enableCombatTimer: true }; rounds--)
+        for (int rounds = 2; rounds > 0 && IsRunning && Hero is { IsPlayerInCombatMode: true, enableCombatTimer: true, PausedByNarratveEnemy: false }; rounds--)
         {
             float left = Hero.counter;
             game.Until(() => !IsRunning || !Hero.IsPlayerInCombatMode || left < (left = Hero.counter), Round, "waits for his next turn");

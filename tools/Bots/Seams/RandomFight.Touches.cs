@@ -44,6 +44,9 @@ internal sealed partial class RandomFight
             return;
         if (Mission.mainDriver?.pauseScreen is { Gone: false })
             ClosePause();
+        // Through the glasses nobody can move.
+        if (Mission.cameraController?.GetState() == CameraController.CameraState.ARMode)
+            return;
         if (DialogueController.instance is { displaying: true } || Mission.mainDriver is { showingCutscene: true } || game.World.FindFirst<WeaponUnlockScreen>() is not null)
             reader.Listen();
     }

@@ -116,7 +116,9 @@ internal sealed partial class RandomFight(GameContent content, string folder, st
     /// <summary>Puts the hero on a floor near something, and maybe a guard on the same floor.</summary>
     private bool Put(Component thing)
     {
-        if (FloorNear(thing.Node.Place, 20) is not { } place)
+        const float near = 3, far = 20;
+        bool isUsed = thing is not EnemyPatrol && chance.Happens(0.7);
+        if (FloorNear(thing.Node.Place, isUsed ? near : far) is not { } place)
             return false;
         Tell($"{Name(thing)}, at {place:0}");
         Hero.rigidBody.MoveTo(place + new Vector2(0, 0.2f));
@@ -124,6 +126,9 @@ internal sealed partial class RandomFight(GameContent content, string folder, st
             if (FloorNear(place, 40) is { } post)
                 PutGuard(chance.Any(kinds), post);
         game.Wait(chance.Between(0.2f, 2));
+        // The hero hides, climbs, types or pushes when the guards find him.
+        if (isUsed)
+            hands.PressAction();
         return true;
     }
 

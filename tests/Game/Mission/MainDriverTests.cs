@@ -154,6 +154,27 @@ public sealed class MainDriverTests : IDisposable
         stage.Play("Level3", 3);
         for (int safe = 0; safe < 3; safe++)
             stage.Mission.objectiveController.UpdateObjective(ObjectiveType.CollectAllSafes);
+        Assert.Contains("SEARCH THE LABORATORY COMPUTER", AskMentor());
+    }
+
+    [Fact]
+    public void The_mentor_does_not_ask_a_hero_who_was_noticed_to_go_unnoticed()
+    {
+        stage.Play("Level6", 6);
+        ObjectiveController objectives = stage.Mission.objectiveController;
+        objectives.UpdateObjective(ObjectiveType.kInfiltrateMordecastHQ);
+        objectives.UpdateObjective(ObjectiveType.RetrieveDocuments);
+        Assert.Contains("WITHOUT EVER BEING NOTICED", AskMentor());
+
+        stage.Mission.playerController!.isPlayerDetectedAtleaseOnce = true;
+        Assert.Contains("PAPERS FROM BOTH WINGS", AskMentor());
+        objectives.UpdateObjective(ObjectiveType.RetrieveDocuments);
+        Assert.Contains("FIND THE WAY OUT", AskMentor());
+    }
+
+    /// <summary>What the panel says after a tap on the mentor.</summary>
+    private string AskMentor()
+    {
         stage.Wait(12);
         Assert.False(Driver.objectives.campaignObjectivesPopUp.Active);
         Vector2 mentor = Driver.objectives.DalmerView.Area!.ScreenMiddle;
@@ -161,7 +182,7 @@ public sealed class MainDriverTests : IDisposable
         stage.World.Touches.Up(1, mentor);
         stage.Wait(0.3f);
         Assert.True(Driver.objectives.campaignObjectivesPopUp.Active);
-        Assert.Contains("SEARCH THE LABORATORY COMPUTER", Driver.objectives.dalmerHint.Text);
+        return Driver.objectives.dalmerHint.Text;
     }
 
     [Fact]

@@ -11,6 +11,9 @@ public sealed class ObjectiveSlide : HudPart
     /// <summary>The aim of the first chapter; its objectives come once something has been achieved.</summary>
     private const string FirstAim = "Find your gear and get out.";
 
+    /// <summary>The aim once every objective is done or out of reach.</summary>
+    private const string LastAim = "Find the way out.";
+
     public Node campaignObjectivesPopUp = null!;
     public Label dalmerHint = null!, dalmerHint2 = null!;
 
@@ -26,21 +29,16 @@ public sealed class ObjectiveSlide : HudPart
 
     private Area Slide => campaignObjectivesPopUp.Area!;
 
-    private static Objective? CurrentObjective =>
-        Mission?.objectiveController is { levelObjectives: { } all, currentObjectiveIndex: var index } && index < all.Length ? all[index] : null;
-
-    /// <summary>Late in a mission, the mentor's button shows an objective that is left.</summary>
-    private static Objective? ObjectiveToShow =>
-        CurrentObjective ?? Mission?.objectiveController.levelObjectives?.FirstOrDefault(static objective => !objective.IsDone);
+    private static ObjectiveController? Objectives => Mission?.objectiveController;
 
     public override void Created() => HideAtOnce();
 
     /// <summary>Something was achieved: the next objective is shown as soon as nobody speaks.</summary>
     public void UpdateHintText()
     {
-        if (CurrentObjective is not { } objective)
+        if (Objectives is not { levelObjectives: { } all, currentObjectiveIndex: var index } || index >= all.Length)
             return;
-        WriteHint(objective);
+        WriteHint();
         CancelLater(ShowObjectivesInTurn);
         if (Dialogues is { displaying: true })
             ShowObjectivesInTurn();
@@ -58,7 +56,7 @@ public sealed class ObjectiveSlide : HudPart
         Dialogues?.DialogueEndAction -= ShowObjectives;
         CancelLater(HideObjectivesPopUp);
         // The lesson about the glasses needs the screen: its target may be behind the panel.
-        if (ObjectiveToShow is not { } objective || Mission is { arTutorialEnabled: true })
+        if (Objectives is not { levelObjectives: not null } || Mission is { arTutorialEnabled: true })
             return;
         // One thing at a time: first the player reads the dialogue and learns how to move.
         if (Dialogues is { showingControls: true } or { displaying: true } || World.Time.Now < praisedUntil)
@@ -67,17 +65,13 @@ public sealed class ObjectiveSlide : HudPart
             Later(1, ShowObjectives);
             return;
         }
-        WriteHint(objective);
+        WriteHint();
         MoveObjectiveSlide(true);
         Later(SlideStays, HideObjectivesPopUp);
     }
 
     /// <summary>The hero goes on from a checkpoint: what the panel says may belong to a later moment.</summary>
-    public void RewriteHint()
-    {
-        if (ObjectiveToShow is { } objective)
-            WriteHint(objective);
-    }
+    public void RewriteHint() => WriteHint();
 
     /// <summary>A quiet kill was counted.</summary>
     public void RefrestStealthCount()
@@ -151,12 +145,13 @@ public sealed class ObjectiveSlide : HudPart
         campaignObjectivesPopUp.Active = false;
     }
 
-    private void WriteHint(Objective objective)
+    private void WriteHint()
     {
-        bool isAim = Manager.currentLevelCode == "L1" && Mission is { objectiveController.currentObjectiveIndex: 0 };
-        dalmerHint.Text = "• " + LocalizationManager.Instance.Translate(isAim ? FirstAim : objective.description);
+        bool isFirstAim = Manager.currentLevelCode == "L1" && Objectives is { currentObjectiveIndex: 0 };
+        Objective? objective = isFirstAim ? null : Objectives?.Next;
+        dalmerHint.Text = "• " + LocalizationManager.Instance.Translate(isFirstAim ? FirstAim : objective?.description ?? LastAim);
         // Quiet kills are counted under the objective that asks for them.
-        bool isCounted = !isAim && objective.objectiveType == ObjectiveType.StealthKill;
+        bool isCounted = objective is { objectiveType: ObjectiveType.StealthKill };
         dalmerHint2.Node.Active = isCounted;
         stealthCaption?.Active = isCounted;
         // Alone, the objective stands in the middle of the panel.

@@ -26,6 +26,17 @@ public sealed class ObjectiveController(Action showHint)
         }
     }
 
+    /// <summary>What the hint tells the player to do: the current objective or, when that is done or out of reach, the first that is left.</summary>
+    internal Objective? Next
+    {
+        get
+        {
+            Objective[] left = [.. (levelObjectives ?? []).Where(objective => !objective.IsDone && IsInReach(objective))];
+            Objective? current = levelObjectives?.ElementAtOrDefault(currentObjectiveIndex);
+            return left.Contains(current) ? current : left.FirstOrDefault();
+        }
+    }
+
     /// <summary>Takes the objectives of the current level; a resumed mission keeps its counts.</summary>
     public void Init(string LevelName)
     {
@@ -113,6 +124,15 @@ public sealed class ObjectiveController(Action showHint)
 
     /// <summary>Writes the objectives that come with the game into the player's folder.</summary>
     public void SaveObjectives() => GameFiles.Persistent.WriteText(SavedFile, JsonFields.Write(ingameObjs));
+
+    /// <summary>Whoever was noticed, or has killed the guards in another way, can no longer do what some objectives ask.</summary>
+    private bool IsInReach(Objective objective) => objective.objectiveType switch
+    {
+        ObjectiveType.ExitUndetected => LevelManager.Instance?.playerController is not { isPlayerDetectedAtleaseOnce: true },
+        ObjectiveType.DonotTriggerAlarm => LevelManager.Instance?.mainDriver is not { alarmsTriggered: true },
+        ObjectiveType.CollectAllSafes or ObjectiveType.DestroyCamera => true,
+        _ => CanFinishObjective(objective),
+    };
 
     private Objective? First(ObjectiveType type)
     {

@@ -104,13 +104,15 @@ public sealed partial class SkilledPlayer
     public void LayMine(float x, IReadOnlyList<EnemyPatrol> guards)
     {
         const float patience = 40;
+        const int mostTries = 5;
         if (Hero.IsPlayerHidden)
             LeaveHiding();
         // A closed door would stop the mine.
         bool IsInReach() => IsInPicture(new(x, Y + 1)) && !IsBehindSomething(new(x, Y + 1));
         if (!IsInReach())
             Push(MathF.Sign(x - X), 0, () => IsInReach() || Hero.IsPlayerInCombatMode, 10);
-        while (HasShots(Constants.CUFFLINK_MINE) && guards.Any(IsUp) && !Hero.IsPlayerInCombatMode && Hold(Constants.CUFFLINK_MINE))
+        // A tap may reach something else than the floor.
+        for (int i = 0; i < mostTries && HasShots(Constants.CUFFLINK_MINE) && guards.Any(IsUp) && !Hero.IsPlayerInCombatMode && Hold(Constants.CUFFLINK_MINE); i++)
         {
             hand.Tap(ToScreen(new(x, Y + 1)));
             game.Wait(2);

@@ -3,11 +3,6 @@ namespace Velbrand.Bots;
 // What must be true between two missions.
 internal sealed partial class CampaignTrial
 {
-    /// <summary>What the player owns, which must still be there after a power cut.</summary>
-    public static string Belongings() =>
-        $"{Player.intel} intel, {Player.badges} badges, {Player.xp} experience, {ChapterRow.Weapons}, {ChapterRow.Stars} stars, {ChapterRow.Won} won, "
-        + $"{Session.questsList.Count(static quest => quest.rewardsCollected)} awards, {Session.allCollections.Count} finds, {Session.leaderBoardScore} points, hard {IsHard}";
-
     /// <summary>The hero carries the weapons of the chapter, with all the improvements that the player has bought.</summary>
     private void CheckLoadout(int chapter)
     {

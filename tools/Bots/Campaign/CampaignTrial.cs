@@ -123,6 +123,7 @@ internal sealed partial class CampaignTrial(GameContent content, string folder, 
     {
         MissionCheckPoint? last = null;
         (int reached, string left) = (0, "");
+        Belongings? had = null;
         game.Framed += Note;
         try
         {
@@ -136,6 +137,8 @@ internal sealed partial class CampaignTrial(GameContent content, string folder, 
         End();
         Start();
         WaitForMenu();
+        if (had?.ChangeTo(new()) is { Length: > 0 } change)
+            Complain($"{name}, since the checkpoint: {change}");
         menu.Press($"Chapter{chapter}/tapToPlay");
         menu.Press("resume");
         WaitForMission();
@@ -148,7 +151,7 @@ internal sealed partial class CampaignTrial(GameContent content, string folder, 
         {
             if (LevelManager.Instance is not { currentCheckPoint: { } point } || point == last)
                 return;
-            (last, left) = (point, Progress());
+            (last, left, had) = (point, Progress(), new());
             reached++;
         }
     }
@@ -167,6 +170,7 @@ internal sealed partial class CampaignTrial(GameContent content, string folder, 
     {
         game = new PlayedGame(content, folder, options.Seed + starts++);
         menu = new(game);
+        _ = new Ledger(game, Complain);
         game.Launch();
         game.Until(static () => GameManager.Instance?.gameSessionHandler?.gameSession is not null, 20, "waits for his files");
         ServerTimer.Instance.ServerStartupTime = ServerTimer.Instance.LocalTimeStamp + evenings / ChaptersADay * Day;
@@ -184,13 +188,13 @@ internal sealed partial class CampaignTrial(GameContent content, string folder, 
     private void Restart()
     {
         game.Wait(0.2f);
-        string was = Belongings();
+        var was = new Belongings();
         evenings++;
         End();
         Start();
         WaitForMenu();
-        if (Belongings() is var found && found != was)
-            Complain($"he went to bed with {was} and found {found}");
+        if (was.ChangeTo(new()) is { Length: > 0 } change)
+            Complain($"while he slept: {change}");
     }
 
     private void WaitForMission() =>

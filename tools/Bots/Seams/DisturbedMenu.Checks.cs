@@ -84,7 +84,19 @@ internal sealed partial class DisturbedMenu
         }
     }
 
-    /// <summary>After a power cut everything that the player owned must still be there, and every screen must look as it did before.</summary>
+    /// <summary>After a power cut everything that the player owned must still be there.</summary>
+    private void FailPower()
+    {
+        var had = new Belongings();
+        Stop();
+        Start();
+        if (had.ChangeTo(found) is { Length: > 0 } change)
+            Complain($"after a power cut: {change}");
+        // An announcement may lie over the menu, and a new player starts in a mission.
+        FindHome();
+    }
+
+    /// <summary>Also, every screen must look as it did before.</summary>
     private void CheckFiles()
     {
         MenuScreen[] calm = game.World.WantsToQuit || IsDeleted ? [] : [.. screens.Where(StaysTheSame).Distinct()];
@@ -92,11 +104,7 @@ internal sealed partial class DisturbedMenu
         foreach (MenuScreen screen in calm)
             Look(screen);
         string[][] looked = [.. calm.Select(Look)];
-        string had = CampaignTrial.Belongings();
-        Stop();
-        Start();
-        if (CampaignTrial.Belongings() is var found && found != had)
-            Complain($"he had {had} and found {found}");
+        FailPower();
         for (int i = 0; i < calm.Length; i++)
             if (MenuLook.Difference(looked[i], Look(calm[i])) is { } difference)
                 Complain($"{calm[i].Name} looks different after a new start: {difference}");

@@ -33,6 +33,9 @@ internal sealed partial class DisturbedMenu(GameContent content, string folder, 
     /// <summary>The window remembers it.</summary>
     private bool isWhole;
 
+    /// <summary>What the player owned when the program had just started: the menu may have news for him, which change something.</summary>
+    private Belongings found = null!;
+
     public List<string> Faults { get; } = [];
 
     /// <summary>What was pressed, for the report.</summary>
@@ -73,10 +76,13 @@ internal sealed partial class DisturbedMenu(GameContent content, string folder, 
         menu = new(game);
         fingers = [new(game, 2), new(game, 3)];
         Film?.Follow(game, before);
+        _ = new Ledger(game, Complain);
         game.Launch();
         game.Until(static () => GameManager.Instance?.gameSessionHandler?.gameSession is not null, 20, "waits for his files");
+        found = new();
         ServerTimer.Instance.ServerStartupTime = ServerTimer.Instance.LocalTimeStamp;
-        game.Until(() => IsHome, 60, "waits for the menu");
+        game.Until(() => game.World.Scenes.Active.Name is SceneNames.MainMenu or SceneNames.Mission && !GameManager.Instance.IsLoading && menu.Offered.Any(), 60,
+            "waits for the menu");
         game.Wait(1);
     }
 
@@ -104,6 +110,14 @@ internal sealed partial class DisturbedMenu(GameContent content, string folder, 
             game.Wait(1);
         }
         PressTwo();
+        game.Wait(4 * chance.NextSingle());
+        // A mission saves at its checkpoints only, and a new player starts in one.
+        if (chance.Next(3) == 0 && !game.World.WantsToQuit && !IsDeleted && LevelManager.Instance is null or { missionCompleted: true })
+        {
+            Tell("the power fails");
+            FailPower();
+            return;
+        }
         game.Wait(4);
         FindHome();
         // Lets animations end, such as an opening lock.

@@ -58,7 +58,8 @@ internal sealed class MenuSaves(GameContent content, string folder) : IDisposabl
     /// <summary>Gives the player intel, awards to collect, and a level-up soon.</summary>
     private static void GiveMeans(GameSession session)
     {
-        Player.UpdateScore(0, 1500 - Player.intel, 5, 0, true);
+        // Enough for an improvement, and room for everything that he can win.
+        Player.UpdateScore(0, 400 - Player.intel, 5, 0, true);
         Player.xp = Experience;
         foreach (QuestModal quest in session.questsList.Take(3))
             (quest.currentCount, quest.isCompleted) = (quest.totalCount, true);

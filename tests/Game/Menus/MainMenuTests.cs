@@ -67,6 +67,7 @@ public sealed class MainMenuTests : IDisposable
     [Fact]
     public void Finds_of_a_mission_that_he_has_left_are_saved_in_the_menu()
     {
+        Session.level = 1;
         Session.allCollections.Add(new() { collectibleCode = "C7", collectCount = 1 });
         stage.World.Scenes.Load(SceneNames.MainMenu);
         stage.Pass(0.1f);

@@ -29,8 +29,9 @@ public sealed partial class MainMenu : WeaponGuide
         UpdateDifficultyModeText();
         CheckAndUpdateNotificationBadgeForLeaderBoard();
         refreshScores(0, 0, 0, 0);
-        // A mission that the player has left may have brought finds and steps towards awards.
-        Player.SaveSoon();
+        // A mission that the player has left may have brought finds and steps towards awards. A new record gives way to the server's until it is saved.
+        if (Player.gameSession is { IsNew: false })
+            Player.SaveSoon();
         Manager.owApiHandler?.RefreshRanking();
     }
 

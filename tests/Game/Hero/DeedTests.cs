@@ -147,6 +147,18 @@ public sealed class DeedTests
         Assert.True(stage.Hero.isDead);
     }
 
+    [Fact]
+    public void Hit_where_his_dash_ends_he_stands_there_and_does_not_stay_in_its_pose()
+    {
+        using var stage = new FieldStage();
+        stage.Hero.StartDash(Vector2.UnitX, FieldStage.Site + new Vector2(30, 0));
+        stage.WaitFor(() => stage.Hero.deed is Falling);
+        stage.Hero.isGrounded = true;
+        stage.Hero.CheckAndDie(new(10) { IsVolley = true });
+        stage.Wait(1);
+        Assert.Equal(PlayerControl.GoToIdle, stage.Hero.Animator.State);
+    }
+
     /// <summary>Behind the last wall of a level there is no floor.</summary>
     [Fact]
     public void Punched_down_in_front_of_a_wall_he_does_not_fall_through_the_floor()

@@ -16,7 +16,8 @@ public sealed partial class PlayerControl
         GuardKind? attacker = harm.From?.Get<EnemyPatrol>()?.Kind;
         int damage = BehindUmbrella(harm, attacker);
         ShowHit(harm, damage);
-        if (isGrounded && deed is Falling)
+        bool hasLanded = isGrounded && deed is Falling;
+        if (hasLanded)
             Do(onFoot);
         if (isTurnAction && isPaused)
             SetJumpParaemterAfterBulletHit();
@@ -32,6 +33,9 @@ public sealed partial class PlayerControl
         UpdateHealth(deductHealth: true);
         if (harm is { ThrowsBack: true, Clip: { Length: > 0 } clip } && CanBeKnockedDown && attacker is { IsGiant: true })
             Do(new Reeling(this, clip));
+        // Otherwise the hero would go on in the pose of his dash.
+        if (hasLanded && deed == onFoot)
+            BeIdle();
         if (harm.Effect == EffectType.kBurn)
             Sounds.Cry("sfx_hero_onfire");
         else if (!chemicalBarrelDamage)

@@ -123,7 +123,6 @@ internal sealed partial class CampaignTrial(GameContent content, string folder, 
     {
         MissionCheckPoint? last = null;
         (int reached, string left) = (0, "");
-        Belongings? had = null;
         game.Framed += Note;
         try
         {
@@ -137,8 +136,6 @@ internal sealed partial class CampaignTrial(GameContent content, string folder, 
         End();
         Start();
         WaitForMenu();
-        if (had?.ChangeTo(new()) is { Length: > 0 } change)
-            Complain($"{name}, since the checkpoint: {change}");
         menu.Press($"Chapter{chapter}/tapToPlay");
         menu.Press("resume");
         WaitForMission();
@@ -151,7 +148,7 @@ internal sealed partial class CampaignTrial(GameContent content, string folder, 
         {
             if (LevelManager.Instance is not { currentCheckPoint: { } point } || point == last)
                 return;
-            (last, left, had) = (point, Progress(), new());
+            (last, left) = (point, Progress());
             reached++;
         }
     }

@@ -203,6 +203,12 @@ public sealed class RememberedMission
             {
                 if (LevelManager.Instance is not { missionCompleted: false })
                     throw new WonException();
+                // Until the boss comes there is nothing on the screen but the stick.
+                if (DialogueController.instance?.IsHudDisabled() is true)
+                {
+                    Retry();
+                    return;
+                }
                 events.Happen("quit");
                 game.Interrupt(() => game.Wait(1));
             }

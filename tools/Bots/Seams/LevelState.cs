@@ -37,9 +37,9 @@ public sealed class LevelState
         foreach (EnemyPatrol guard in guards)
             Note(guard);
         NarrativeEnemyBehaviour[] figures = [.. mission.World.FindAll<NarrativeEnemyBehaviour>().Where(static figure => !figure.isDead)];
-        Note("in the story", string.Join(' ', figures.Select(static figure => figure.id).Order()));
-        foreach (NarrativeEnemyBehaviour figure in figures)
-            Note($"figure {figure.id}", $"{figure.CurrentType} at {figure.Node.Place.X:0}, has begun: {figure.isDeathSequenceStarted}");
+        // Somebody in the middle of his scene ends it, or plays it again.
+        if (!Array.Exists(figures, static figure => figure.isDeathSequenceStarted))
+            Note("in the story", string.Join(' ', figures.Select(static figure => $"{figure.id} {figure.CurrentType}").Order()));
         Note("killed", $"{mission.enemiesKilled}, quietly {mission.stealthKills}");
         Note("computers hacked", mission.computersHacked);
         Note("seen by cameras", mission.numOfCCTVDetects);

@@ -14,7 +14,7 @@ public sealed partial class LevelDocument
             .Holds(new Thing(isServer ? "SM_SecurityRoom_LVL SM_Server_LVL" : "SM_Computer_LVL", row.X, row.Y, 24)
                 .Zone(row.X - 3, row.X + 3, row.Y, row.Y + 8.6f)
                 .With("PictureParts", new { sprite = rooms.PathOf(picture, row.X, row.Y), order = Things })
-                .With("Animator", new { controller = isServer ? "animation/server" : "animation/computer" }))
+                .With("Animator", new { controller = isServer ? "animation/server" : $"animation/{picture}" }))
             .Holds(new Thing(NameOf(row), row.X, row.Y, 24).From("Prefabs/Ingame_Prefabs/SecurityRoom").Id(row.Name)
                 .Change("SecurityRoomEventSource", new Thing("", row.X, row.Y).With("EventSource", new { triggerName = row.Name }))
                 .With("SecurityRoom", null, SettingsOf(row, "effectedObjects", "objectsToLock")));

@@ -23,6 +23,9 @@ public sealed class Banners : HudPart
     private Node? checkpointNote;
     private Vector2 checkpointAt;
 
+    /// <summary>Checkpoints, awards and stars of a raid wait for one another, and until the hero has seen that he was detected.</summary>
+    internal bool IsOneShown => playerDetectedText.Active || World.FindAll<QuestPopUp>().Count > 0 || World.FindAll<PVPStarPopUp>().Count > 0;
+
     /// <summary>A fight begins.</summary>
     internal void ShowDetected()
     {
@@ -35,6 +38,7 @@ public sealed class Banners : HudPart
         }
         Driver.EnableRedAlertForCanvas();
         PutAwayCheckpoint();
+        World.FindFirst<PVPStarPopUp>()?.destroyPopUp();
         HangDetected();
         // The fight needs the room.
         detection = playerDetectedText.ScaleTo(new(1, 0, 1), FoldTime).After(DetectedStays);
@@ -68,8 +72,8 @@ public sealed class Banners : HudPart
 
     public void ShowCheckPointPopUp()
     {
-        // One banner at a time, and none over the close-up of a blow.
-        if (playerDetectedText.Active || Mission?.playerController is { deed: Blow or Recovering })
+        // None over the close-up of a blow.
+        if (IsOneShown || Mission?.playerController is { deed: Blow or Recovering })
         {
             Later(FoldTime, ShowCheckPointPopUp);
             return;

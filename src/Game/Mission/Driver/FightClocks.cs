@@ -8,11 +8,15 @@ public sealed class FightClocks : HudPart
     private const float LastSeconds = 3;
 
     public Node CombatTimerPanel = null!, SearchModeAlertPanel = null!;
+    public CanvasGroup searchSheet = null!;
     public Label combatTimerText = null!, searchModeText = null!;
     public Image CombatTimerFill = null!;
     public Sprite? usualTime, littleTime;
 
     private float turnTime;
+
+    /// <summary>In a close-up the words of praise are where the clock is.</summary>
+    public override void EachFrame() => searchSheet.Alpha = Mission?.playerController is { IsInCloseUp: true } ? 0 : 1;
 
     internal void ShowTurn()
     {

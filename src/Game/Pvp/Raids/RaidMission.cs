@@ -159,8 +159,9 @@ public sealed class RaidMission : Component
 
     private void TellNewStars()
     {
-        int won = LevelManager.Instance!.objectiveController.levelStars;
-        if (won <= shown)
+        LevelManager mission = LevelManager.Instance!;
+        int won = mission.objectiveController.levelStars;
+        if (won <= shown || mission.mainDriver is { banners.IsOneShown: true })
             return;
         PVPStarPopUp.Show(IsDone(ObjectiveType.IntelReceived) ? "raidStarIntel" : "raidStarIn");
         shown = won;

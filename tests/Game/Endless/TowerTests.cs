@@ -95,6 +95,21 @@ public sealed class TowerTests : TowerRun
     }
 
     [Fact]
+    public void Closing_doors_stop_for_no_thumb_and_no_other_window()
+    {
+        Begin();
+        var menu = new MenuPlayer(game);
+        menu.Press("exitButton");
+        menu.Press("quitToMenu");
+        menu.Press("right/button");
+        left.Tap(Leap);
+        game.World.Tell(Notice.LostFocus);
+        game.Frame();
+        game.World.Tell(Notice.GotFocus);
+        game.Until(() => game.World.Scenes.Active.Name == SceneNames.MainMenu && !GameManager.Instance.IsLoading, 4, "goes to the main menu");
+    }
+
+    [Fact]
     public void Nobody_is_hit_in_the_air()
     {
         Begin();

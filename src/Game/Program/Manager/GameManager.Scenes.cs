@@ -44,6 +44,8 @@ public sealed partial class GameManager
         isInfiniteLevel = sceneName == SceneNames.Mission && baseName == Tower.Name;
         MainCanvas.MainCanvasInstance?.SetRenderCamera();
         IsLoading = true;
+        // The mission goes on until the doors have closed, but without the player.
+        Controls.Take(this);
         // The doors close at their own pace, not in the slow motion of a leap.
         timeManager.Pace = 1;
         sceneSwitcher.LoadLevelAsynchrounously(sceneName == SceneNames.LevelMap ? SceneNames.MainMenu : sceneName, sceneLoadTime);

@@ -68,6 +68,21 @@ public sealed class RaidPlayTests : PlayedProgram
     }
 
     [Fact]
+    public void Closing_the_program_in_a_raid_costs_the_honour_of_a_defeat_once()
+    {
+        AddOpponents(1);
+        SitDown("heron");
+        Player.honorPoints = 50;
+        FindOpponent();
+        SitDown("heron");
+        Assert.Equal(45, Player.honorPoints);
+        FindOpponent();
+        LoseTheRaid();
+        SitDown("heron");
+        Assert.Equal(40, Player.honorPoints);
+    }
+
+    [Fact]
     public void Once_more_costs_badges_which_come_back_when_nobody_opens()
     {
         AddOpponents(1);

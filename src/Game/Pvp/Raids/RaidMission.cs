@@ -18,6 +18,7 @@ public sealed class RaidMission : Component
     private (string Code, string Level, int Chapter) campaign;
     private Objective[] stars = [];
     private int shown;
+    private bool isOver;
     private RaidRecorder? recorder;
 
     private static GameManager Manager => GameManager.Instance;
@@ -39,6 +40,15 @@ public sealed class RaidMission : Component
 
     public override void Destroyed() =>
         (Manager.currentLevelCode, Player.currentLevel, Manager.currentChapterIndex) = campaign;
+
+    /// <summary>Whoever closes the program in the middle of a raid has left the house, and loses as much as by the pause menu.</summary>
+    public override void Noticed(Notice notice)
+    {
+        if (notice != Notice.Quitting || isOver)
+            return;
+        Settle(isWon: false, 0, -HonorOfDefeat, 0);
+        Player.SaveAndUploadSession(updateToServer: true);
+    }
 
     public override void FirstFrame()
     {
@@ -63,6 +73,7 @@ public sealed class RaidMission : Component
     /// <summary>Ends the raid: credits both players and shows the result.</summary>
     public void End(LevelManager mission, bool isWon)
     {
+        isOver = true;
         bool hasIntel = isWon && IsDone(ObjectiveType.IntelReceived);
         long owned = Player.pvpGameSession?.intel ?? 0, intel = hasIntel ? Math.Min(MostIntel, owned / Share) : 0;
         int honor = isWon ? HonorOfStar * mission.objectiveController.levelStars : -HonorOfDefeat, damage = DamageOf(mission);

@@ -53,12 +53,18 @@ public sealed class Battles(Database database, Players players, TimeSpan shortes
     public bool Settle(string ticket, byte[] session) => database.Write(work =>
     {
         if (work.Lock($"SELECT defender, begun, house, status FROM raids WHERE ticket = {ticket}", static row =>
-                new { Defender = row.GetString(0), Begun = row.GetInt64(1), House = row.GetString(2), Status = row.GetInt64(3) }) is not { Status: UnderWay } raid
-            || Now - raid.Begun < shortest.TotalSeconds)
+                new { Defender = row.GetString(0), Begun = row.GetInt64(1), House = row.GetString(2), Status = row.GetInt64(3) }) is not { Status: UnderWay } raid)
             return false;
+        bool isTooSoon = Now - raid.Begun < shortest.TotalSeconds;
         (bool IsWon, long Intel, long Honor) result = default;
         players.ChangeSession(work, raid.Defender, (player, stored) =>
-            RaidedSession.Settle(player, stored, JsonSerializer.Deserialize<Dictionary<string, long>>(raid.House)!, session, out result));
+        {
+            byte[] left = RaidedSession.Settle(player, stored, JsonSerializer.Deserialize<Dictionary<string, long>>(raid.House)!, session, out result);
+            return result.IsWon && isTooSoon ? stored : left;
+        });
+        // A raid can be lost at once, but not won.
+        if (result.IsWon && isTooSoon)
+            return false;
         work.Run($"UPDATE raids SET status = {(result.IsWon ? Won : Lost)}, intel = {result.Intel}, honor = {result.Honor} WHERE ticket = {ticket}");
         return true;
     });

@@ -40,7 +40,11 @@ public sealed class StrangerTests : IDisposable
     {
         Restart("--raid", "2");
         string victim = await Login();
-        await Upload(victim, House(500, 30));
+        await Upload(victim, House(500, 25));
+        // Many a raider is beaten at the door.
+        JsonObject defended = House(500, 30);
+        defended["defenseWon"] = 1;
+        Assert.Equal(HttpStatusCode.OK, await Upload(Assert.Single(await Begin(await Login())), defended));
         string ticket = Assert.Single(await Begin(await Login()));
         Assert.Equal(HttpStatusCode.Forbidden, await Upload(ticket, House(0, 0)));
         Assert.Equal((500, 30), ReadHouse(victim));

@@ -43,6 +43,26 @@ public sealed class Level1Tests : IDisposable
         Assert.True(game.Hero.IsWeaponSelected(Constants.GUN));
     }
 
+    /// <summary>He has stabbed the first guard from behind, so no fight gave him one.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_is_told_to_use_the_pistol_can_do_so(bool hasEmptyOne)
+    {
+        using PlayedGame game = Open(hard: false, seed: 1);
+        var way = new Walkthrough(game, Table(game), "loud");
+        way.Skip("34", hasEmptyOne ? new(276, 70) : new(259, 100));
+        if (hasEmptyOne)
+        {
+            new SkilledPlayer(game).Listen();
+            game.Hero.UpdateAmmoCount(99, Constants.GUN);
+            game.Hero.rigidBody.MoveTo(new(259, 100.2f));
+        }
+        game.Hero.HasJumpBoots = true;
+        game.Framed += () => Assert.True(game.Now < 150, "the lesson waits for a shot that he cannot fire");
+        way.Play(() => game.Mission.enemyController.enemiesList.Exists(static guard => guard is { id: 4, isEnemyDied: true }));
+    }
+
     [Fact]
     public void In_the_last_fight_whoever_only_moves_about_is_told_to_leap_on_and_sees_his_weapons()
     {

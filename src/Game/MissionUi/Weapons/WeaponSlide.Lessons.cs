@@ -11,10 +11,10 @@ public sealed partial class WeaponSlide
 
     public void DisableTutorialArrow() => weaponTutorialArrow?.Active = false;
 
-    /// <summary>A lesson gives the hero a pistol if he has none: he may have leapt over the one on the table.</summary>
+    /// <summary>A lesson that asks for the pistol gives the hero one if he has none: he may have leapt over the one on the table.</summary>
     private void HandOutPistol()
     {
-        if (!Lessons.GivesPistol || Loadout.Exists(static weapon => weapon.objectCode == Constants.GUN)
+        if (Lessons.WeaponToTake != Constants.GUN || Loadout.Exists(static weapon => weapon.objectCode == Constants.GUN)
             || GameManager.Instance.gameSessionHandler.gameSession?.armoryData is not { } owned)
             return;
         owned.UnlockArmory(Constants.GUN);

@@ -95,6 +95,21 @@ public sealed class TowerTests : TowerRun
     }
 
     [Fact]
+    public void A_run_waits_for_a_player_who_went_to_another_window_while_it_was_loading()
+    {
+        GameManager.Instance.PlayDirectly(game.World.Resources.Load<LevelTable>(Tower.Name)!);
+        game.Frame();
+        game.World.Tell(Notice.LostFocus);
+        game.Wait(40);
+        Assert.Equal((Hero.totalLives, false), (Hero.lifes, LevelManager.Instance!.missionCompleted));
+        game.World.Tell(Notice.GotFocus);
+        new MenuPlayer(game).Press("sheet/resume");
+        float before = Hero.Node.Place.X;
+        game.Wait(1);
+        Assert.True(Hero.Node.Place.X > before + 5);
+    }
+
+    [Fact]
     public void Closing_doors_stop_for_no_thumb_and_no_other_window()
     {
         Begin();

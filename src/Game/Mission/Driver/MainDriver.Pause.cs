@@ -91,8 +91,8 @@ public sealed partial class MainDriver
 
     private void OpenPauseMenu()
     {
-        // As long as the last picture of a cut-scene is shown, nothing of the interface is visible. Doors that are closing would stand still.
-        if (Mission is not { missionCompleted: false } mission || pauseScreen is { Gone: false } || !canvas.On || Manager.sceneSwitcher.IsChanging)
+        // As long as the last picture of a cut-scene is shown, nothing of the interface is visible. Doors that move would stand still.
+        if (Mission is not { missionCompleted: false } mission || pauseScreen is { Gone: false } || !canvas.On || Manager.IsLoading)
             return;
         isGamePausedManually = !mission.timeManager.IsPaused;
         // The black veil would not lift before time goes on, and would cover the menu.

@@ -63,6 +63,9 @@ public sealed partial class MainDriver : Component
 
     public override void EachFrame()
     {
+        // The player may have switched to another window while the mission was loading.
+        if (Manager.IsAway && CanPause)
+            OpenPauseMenu();
         // Nothing can be lost once the mission is over.
         if (Mission is not { playerController: not null, missionCompleted: false, timeManager.IsPaused: false } || player is not { } hero)
             return;

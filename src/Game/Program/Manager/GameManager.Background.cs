@@ -10,6 +10,9 @@ public sealed partial class GameManager
     public float gamePauseTimeStamp;
     public bool applicationPaused;
 
+    /// <summary>The player looks at another window.</summary>
+    internal bool IsAway { get; private set; }
+
     public override void Noticed(Notice notice)
     {
         switch (notice)
@@ -19,6 +22,9 @@ public sealed partial class GameManager
                 break;
             case Notice.CameBack:
                 OnApplicationPause(false);
+                break;
+            case Notice.LostFocus or Notice.GotFocus:
+                IsAway = notice == Notice.LostFocus;
                 break;
             case Notice.Quitting:
                 OnApplicationQuit();

@@ -43,6 +43,7 @@ internal sealed partial class DisturbedMenu
                 ?? offered.FirstOrDefault(static button => button.Node.Parent?.Name == "right") ?? offered[chance.Next(offered.Length)];
             way.Add(NameOf(next));
             fingers[0].Tap(next.Node.Area!);
+            DisturbDoors();
             game.Wait(1);
             game.Until(static () => !GameManager.Instance.IsLoading, 60, "loads for ever");
         }

@@ -110,6 +110,7 @@ internal sealed partial class DisturbedMenu(GameContent content, string folder, 
             game.Wait(1);
         }
         PressTwo();
+        DisturbDoors();
         game.Wait(4 * chance.NextSingle());
         // A mission saves at its checkpoints only, and a new player starts in one.
         if (chance.Next(3) == 0 && !game.World.WantsToQuit && !IsDeleted && LevelManager.Instance is null or { missionCompleted: true })
@@ -152,6 +153,21 @@ internal sealed partial class DisturbedMenu(GameContent content, string folder, 
             game.Frame();
         Press(second.Place, fingers[1]);
         fingers[0].Up();
+    }
+
+    /// <summary>At any moment while the doors between two scenes move, the player taps with both thumbs and looks at another window.</summary>
+    private void DisturbDoors()
+    {
+        if (GameManager.Instance.IsLoading)
+            game.Wait(5 * chance.NextSingle());
+        if (!GameManager.Instance.IsLoading)
+            return;
+        Tell("taps on the doors and looks away");
+        foreach ((Hand thumb, float side) in (ReadOnlySpan<(Hand, float)>)[(fingers[0], 0.25f), (fingers[1], 0.75f)])
+            thumb.Tap(game.World.Screen.Size * new Vector2(side, 0.4f));
+        game.World.Tell(Notice.LostFocus);
+        game.Wait(4 * chance.NextSingle());
+        game.World.Tell(Notice.GotFocus);
     }
 
     private void Press(Vector2? place, Hand finger)

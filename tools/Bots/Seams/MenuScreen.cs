@@ -8,7 +8,7 @@ public sealed record MenuScreen(string Name, int Won, string Way)
     private const string Newest = "Chapter5/tapToPlay", Mission = Newest + " startButton", LastMission = "Chapter10/tapToPlay startButton",
         Raids = "MainMenu/hideout scrollMenu/raids raids/panel/sheet/open", Raid = Raids + " startButton",
         Map = "MainMenu/hideout scrollMenu/map map/panel/sheet/open", Store = "MainMenu/hideout scrollMenu/store store/panel/sheet/open",
-        News = "MainMenu/hideout scrollMenu/news news/panel/sheet/open";
+        News = "MainMenu/hideout scrollMenu/news news/panel/sheet/open", TowerDoor = "MainMenu/hideout scrollMenu/tower";
 
     private static readonly MenuScreen[] usual =
     [
@@ -54,7 +54,9 @@ public sealed record MenuScreen(string Name, int Won, string Way)
         new("raid-won", 4, Raid + " WIN"),
         new("raid-lost", 4, Raid + " DIE"),
         new("raid-won-hideout", 4, Raid + " WIN successBtn/menu"),
-        new("tower", 4, "MainMenu/hideout scrollMenu/tower tower/panel/sheet/open FALL"),
+        new("tower", 4, TowerDoor + " tower/panel/sheet/open FALL"),
+        new("tower-door", 4, TowerDoor),
+        new("tower-pause", 4, TowerDoor + " tower/panel/sheet/open exitButton"),
     ];
 
     /// <summary>A new player, and one who has won everything, see other things on the same screens.</summary>
@@ -72,7 +74,7 @@ public sealed record MenuScreen(string Name, int Won, string Way)
     public bool IsEnding => Array.Exists(Steps, static step => step.All(char.IsUpper));
 
     /// <summary>Whether the screen is reached without a mission, and so can be visited again and again.</summary>
-    public bool IsMenu => !IsEnding && !Way.Contains("startButton");
+    public bool IsMenu => !IsEnding && !Way.Contains("startButton") && !Way.Contains("exitButton");
 
     /// <summary>Goes to the screen, which may still be moving in afterwards.</summary>
     public void Reach(PlayedGame game, MenuPlayer menu)

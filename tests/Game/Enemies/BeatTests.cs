@@ -7,6 +7,8 @@ public sealed class BeatTests : IDisposable
 
     public static TheoryData<string> Layouts => LevelAssemblyTests.Layouts;
 
+    private List<EnemyPatrol> Guards => stage.Mission.enemyController.enemiesList;
+
     public void Dispose() => stage.Dispose();
 
     [Theory]
@@ -15,18 +17,48 @@ public sealed class BeatTests : IDisposable
     {
         stage.Play(layout, stage.World.Resources.Load<LevelTable>(layout)!.Chapter);
         stage.Wait(1);
-        List<string> gaps = [];
-        foreach (EnemyPatrol guard in stage.Mission.enemyController.enemiesList)
-        {
-            float y = guard.Node.Place.Y;
-            for (float x = guard.leftPatrolEndPosition.X; x <= guard.rightPatrolEndPosition.X; x++)
-            {
-                if (stage.World.Physics.Find(Probe.Line(new(x, y + 2), new(x, y - 2)), Layers.Ground, out _))
-                    continue;
-                gaps.Add($"guard {guard.id} has no floor at {x}, {y}");
-                break;
-            }
-        }
-        Assert.Empty(gaps);
+        Assert.Empty(Guards.SelectMany(Gaps));
+    }
+
+    [Theory]
+    [InlineData("Level2", 333, 40)]
+    [InlineData("Level2", 453, 100)]
+    [InlineData("Level2", 153, 100)]
+    [InlineData("Level3", 113, 10)]
+    [InlineData("Level4", 583, 40)]
+    [InlineData("Level4", 312, 10)]
+    [InlineData("Level4", 112, 10)]
+    [InlineData("Level5", 121, 70)]
+    [InlineData("Level6", 519, 70)]
+    [InlineData("Level7_1", 131, 40)]
+    [InlineData("Level7_1", 658, 10)]
+    [InlineData("Level7_2", 245, 70)]
+    [InlineData("Level9", 302, 160)]
+    [InlineData("Level10", 655, 10)]
+    [InlineData("Level10", 737, 10)]
+    [InlineData("Raid1", 219, 40)]
+    [InlineData("Raid2", 197, 40)]
+    public void Guards_whom_a_camera_or_an_ambush_calls_come_in_on_floors(string layout, float x, float y)
+    {
+        stage.Play(layout, stage.World.Resources.Load<LevelTable>(layout)!.Chapter);
+        stage.SendGuardsAway();
+        foreach (TwoPanelDoor door in stage.World.FindAll<TwoPanelDoor>())
+            door.isDoorLocked = false;
+        stage.Walk(new(x, y));
+        // They choose a storey by chance.
+        for (int calls = 5; calls > 0; calls--)
+            stage.Mission.enemyController.SpawnEnemies(2, isRoboticDog: false, roomCollider: null, onDeathAction: null);
+        stage.Wait(4);
+        Assert.Contains(Guards, static guard => !guard.spawnEnemyWalking);
+        Assert.Empty(Guards.Where(static guard => !guard.spawnEnemyWalking).SelectMany(Gaps));
+    }
+
+    private IEnumerable<string> Gaps(EnemyPatrol guard)
+    {
+        float y = guard.Node.Place.Y;
+        for (float x = guard.leftPatrolEndPosition.X; x <= guard.rightPatrolEndPosition.X; x++)
+            if (!stage.World.Physics.Find(Probe.Line(new(x, y + 2), new(x, y - 2)), Layers.Ground, out _))
+                return [$"guard {guard.id} has no floor at {x}, {y}"];
+        return [];
     }
 }

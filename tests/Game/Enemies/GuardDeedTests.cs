@@ -107,6 +107,17 @@ public sealed class GuardDeedTests : IDisposable
         AssertFightsOn(guard);
     }
 
+    [Fact]
+    public void The_time_of_a_search_is_not_shown_for_a_guard_who_has_fallen_asleep()
+    {
+        EnemyPatrol guard = Place("searches");
+        Node time = stage.Mission.mainDriver!.SearchModeAlertPanel;
+        Begin(guard, "searches");
+        Assert.True(time.Active);
+        Begin(guard, "sleeps");
+        Assert.False(time.Active);
+    }
+
     /// <summary>The guard stands with his back to the hero.</summary>
     private EnemyPatrol Place(string deed)
     {

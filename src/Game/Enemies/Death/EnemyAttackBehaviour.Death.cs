@@ -48,7 +48,6 @@ public sealed partial class EnemyAttackBehaviour
         if (enemyPatrol.deed is Toppling fall)
             death.FallOn(fall);
         enemyPatrol.Do(death);
-        enemyPatrol.enemyController.DisableSearchModeTimer();
         Mission?.playerController?.UpdatePlayersTurn(false);
         EnableOrDisableTurnIndicator(false);
         enemyPatrol.DestoryTrajectoryPath();

@@ -25,8 +25,8 @@ public sealed partial class EnemyController
 
     public void CheckAndUpdateSearchModeTimer()
     {
-        // The searching guards have found the hero; in a fight only the clock of the turns counts.
-        if (searchModeTimerStarted && LevelManager.Instance?.playerController is { IsPlayerInCombatMode: true })
+        // Whoever searched may have found the hero, follow a mine, lie on the floor or be dead.
+        if (searchModeTimerStarted)
             DisableSearchModeTimer();
         if (!searchModeTimerStarted || LevelManager.Instance is not { timeManager.IsPaused: false } || Hud is { showingCutscene: true })
             return;

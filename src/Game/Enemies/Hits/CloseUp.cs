@@ -46,7 +46,6 @@ internal sealed class CloseUp(EnemyPatrol guard)
             return;
         }
         guard.RemoveModeIndicator();
-        guard.enemyController.DisableSearchModeTimer();
         IsOn = true;
         if (guard.isEnemyDied)
         {

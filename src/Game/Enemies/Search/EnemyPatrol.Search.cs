@@ -40,7 +40,6 @@ public sealed partial class EnemyPatrol
         if (IsBoss)
             Node.Position = Node.Position with { Y = initialYPosition };
         SetEnemyState(EnemyState.NormalWalk);
-        enemyController.DisableSearchModeTimer();
     }
 
     internal void ForgetHero()

@@ -57,7 +57,6 @@ public sealed partial class EnemyPatrol
         RemoveModeIndicator();
         timeManager.RemoveAllTimers(Node);
         SetEnemyState(EnemyState.NormalWalk);
-        enemyController.DisableSearchModeTimer();
     }
 
     private bool IsSearching => currentState is EnemyState.Search or EnemyState.SearchAware;

@@ -34,7 +34,6 @@ public sealed partial class PlayerControl
         music[1].Stop();
         Mission?.mainDriver?.weaponSelectionScript?.OpenSlideForCombat(true);
         OnEnterCombatMode?.Invoke();
-        Mission?.enemyController.DisableSearchModeTimer();
         SetVelocityZero();
         Mission?.JoyStickController?.TouchEnded();
         if (!IsSneakWalking)

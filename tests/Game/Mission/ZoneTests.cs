@@ -22,6 +22,17 @@ public sealed class ZoneTests : IDisposable
     }
 
     [Theory]
+    [InlineData("Level5", 5, 130, 235)]
+    [InlineData("Level10", 10, 108, 115)]
+    public void No_leap_carries_the_hero_past_the_place_where_the_boss_comes(string layout, int chapter, float x, float y)
+    {
+        stage.Play(layout, chapter);
+        stage.Walk(new(x, y));
+        Assert.True(stage.World.FindAll<EnemySpawner>().Exists(static zone => zone.triggered)
+            || stage.World.FindAll<CutsceneTrigger>().Exists(static zone => zone.triggered));
+    }
+
+    [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void He_leaves_by_the_rope_ladder_whatever_he_does_when_it_comes(bool dashes)

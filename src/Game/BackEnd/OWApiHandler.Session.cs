@@ -53,10 +53,13 @@ public sealed partial class OWApiHandler
     /// <summary>Replaces the session files here by those that have arrived; false when they are missing or damaged.</summary>
     private bool TakeSession(WebRequest request)
     {
+        GameSession? here = GameSession.Begun;
         if (request.Error.Length > 0
             || !Unpack(request.Bytes, SavedFiles.SessionArchive, SavedFiles.Own, SavedFiles.Session, SavedFiles.WholeSession))
             return false;
         EncipherSessionFiles();
+        if (here is not null)
+            GameSession.KeepCheckpointOf(here);
         // This session is the server's own, and already contains the losses in all raids.
         (hadState, raids) = (true, null);
         return true;

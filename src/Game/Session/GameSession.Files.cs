@@ -51,6 +51,18 @@ public sealed partial class GameSession
     /// <summary>The session of this device as it was last saved; null when there is no progress yet.</summary>
     internal static GameSession? Begun => Read(PlayerFile) is { IsNew: false } session ? session : null;
 
+    /// <summary>
+    /// The session has just arrived from another computer. The mission that was left here can still be resumed: its record never leaves this computer.
+    /// </summary>
+    internal static void KeepCheckpointOf(GameSession here)
+    {
+        if (Read(PlayerFile) is not { } arrived)
+            return;
+        (arrived.currentSavedLevelCode, arrived.LevelRetryCount, arrived.playerDeathCount) = (here.currentSavedLevelCode, here.LevelRetryCount, here.playerDeathCount);
+        (arrived.genericCheckpointX, arrived.genericCheckPointy) = (here.genericCheckpointX, here.genericCheckPointy);
+        SaveToFile(arrived);
+    }
+
     /// <summary>Restores a lost session from the copy of earlier offline launches, if there is one.</summary>
     public static void RestoreOfflineCopy()
     {

@@ -105,7 +105,8 @@ public sealed class TwoMachinesTests : IDisposable
     public void A_computer_without_progress_takes_that_of_the_other_one_without_a_question(bool staysOpen)
     {
         long intel = BeginOnBoth();
-        home.Do(static _ => ReloadLevelSession.SaveToFile(new() { level = "L1" }));
+        home.Do(static game => LeaveMission(game.Player.gameSession!, "L1"));
+        office.Do(static game => LeaveMission(game.Player.gameSession!, "L2"));
         office.Win(2000);
         office.Close();
         if (staysOpen)
@@ -119,7 +120,8 @@ public sealed class TwoMachinesTests : IDisposable
         }
         home.Await(intel + 2000);
         // The mission that he left here waits for him.
-        Assert.True(home.Ask(static _ => ReloadLevelSession.HasSavedFileOf("L1")));
+        home.Press("Chapter1/tapToPlay");
+        home.Do(static game => game.Until(() => game.Hand.Offers("resumePopUp/sheet/resume")));
         // From there it goes on as if he had always played here.
         home.Win(30);
         home.Close();
@@ -311,6 +313,14 @@ public sealed class TwoMachinesTests : IDisposable
         Assert.Equal((intel + 70, ""), (office.Intel, office.Ask(static game => game.Player.userInfo!.thirdPartyUDId)));
         Assert.Null(server.Players.Find(id));
         Assert.NotEqual(id, office.Ask(static game => game.Player.userInfo!.owUDID));
+    }
+
+    /// <summary>As if he had quit after a checkpoint.</summary>
+    private static void LeaveMission(GameSession session, string level)
+    {
+        (session.currentSavedLevelCode, session.LevelRetryCount) = (level, 5);
+        GameSession.SaveToFile(session);
+        ReloadLevelSession.SaveToFile(new() { level = level });
     }
 
     /// <summary>The same player stands in the menu of two computers.</summary>

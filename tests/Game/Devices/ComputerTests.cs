@@ -25,11 +25,11 @@ public sealed class ComputerTests : IDisposable
 
         stage.Walk(new(112, 40));
         computer.OnEventTriggered(computer.Node);
-        Assert.False(computer.healthBar!.Node.Active);
+        Assert.Equal((false, "Level3"), (computer.healthBar!.Node.Active, Gauge()));
         stage.Wait(0.5f);
         Assert.Equal((2, true), (begun, computer.healthBar.Node.Active));
         stage.Wait(computer.GetHackTime());
-        Assert.Equal((true, 1, 1), (computer.isHacked, published, Mission.computersHacked));
+        Assert.Equal((true, 1, 1, "Level_Hack"), (computer.isHacked, published, Mission.computersHacked, Gauge()));
         Assert.False(computer.eventSource!.Node.Active);
         stage.Wait(1.5f);
         Assert.Equal(Hero.playerZvalue, Hero.Node.Position.Z, 0.05f);
@@ -37,6 +37,9 @@ public sealed class ComputerTests : IDisposable
 
         Mission.ReviveObjectsAfterCheckpoint();
         Assert.Equal((false, 0, true, true), (computer.isHacked, Mission.computersHacked, computer.eventSource.Node.Active, camera.canTrackPlayer));
+        Assert.Equal("Level3", Gauge());
+
+        string Gauge() => computer.LevelcomputerMeshReference!.Find("SM_IntelCharger")!.Children.Single(static look => look.Active).Name;
     }
 
     [Fact]

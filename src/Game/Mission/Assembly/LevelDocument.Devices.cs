@@ -10,11 +10,16 @@ public sealed partial class LevelDocument
     {
         bool isServer = row.Set.ValueKind == JsonValueKind.Object && row.Set.TryGetProperty("isServer", out _);
         string picture = row.Name.StartsWith("jam", StringComparison.Ordinal) ? "jammer" : isServer ? "server_master" : "computer";
+        Thing model = new Thing(isServer ? "SM_SecurityRoom_LVL SM_Server_LVL" : "SM_Computer_LVL", row.X, row.Y, 24)
+            .Zone(row.X - 3, row.X + 3, row.Y, row.Y + 8.6f)
+            .With("PictureParts", new { sprite = rooms.PathOf(picture, row.X, row.Y), order = Things })
+            .With("Animator", new { controller = isServer ? "animation/server" : $"animation/{picture}" });
+        // On the desk, below the screen
+        if (picture == "computer")
+            model.Holds(new Thing("SM_IntelCharger", row.X - 2.75f, row.Y + 2.6f, 24)
+                .With("PictureParts", new { sprite = rooms.PathOf("intel_charger", row.X, row.Y), order = Things + 1 }));
         return new Thing($"{row.Name} place", row.X, row.Y, 24).With("ARmodePropOutline")
-            .Holds(new Thing(isServer ? "SM_SecurityRoom_LVL SM_Server_LVL" : "SM_Computer_LVL", row.X, row.Y, 24)
-                .Zone(row.X - 3, row.X + 3, row.Y, row.Y + 8.6f)
-                .With("PictureParts", new { sprite = rooms.PathOf(picture, row.X, row.Y), order = Things })
-                .With("Animator", new { controller = isServer ? "animation/server" : $"animation/{picture}" }))
+            .Holds(model)
             .Holds(new Thing(NameOf(row), row.X, row.Y, 24).From("Prefabs/Ingame_Prefabs/SecurityRoom").Id(row.Name)
                 .Change("SecurityRoomEventSource", new Thing("", row.X, row.Y).With("EventSource", new { triggerName = row.Name }))
                 .With("SecurityRoom", null, SettingsOf(row, "effectedObjects", "objectsToLock")));

@@ -100,6 +100,8 @@ public sealed class DoorTests : IDisposable
         door.TriggerDoor(point.Node);
         stage.Wait(0.4f);
         Assert.Equal((true, false), (door.isDoorLocked, door.isOpen));
+        Node reader = ReaderOf(door);
+        Assert.Equal((true, false), (reader.Find("locked")!.Active, reader.Find("open")!.Active));
 
         stage.Walk(point.Node.Place + new Vector2(-12, 0));
         stage.Mission.playerController!.keysCount = 1;
@@ -107,10 +109,22 @@ public sealed class DoorTests : IDisposable
         door.TriggerDoor(point.Node);
         stage.Wait(0.4f);
         Assert.Equal((false, false, 0), (door.isDoorLocked, door.isOpen, stage.Mission.playerController.keysCount));
+        Assert.Equal((false, true), (reader.Find("locked")!.Active, reader.Find("open")!.Active));
 
         door.TriggerDoor(point.Node);
         stage.Wait(0.4f);
         Assert.True(door.isOpen);
+    }
+
+    [Theory]
+    [InlineData("d_long", "reader_card", false)]
+    [InlineData("d_arm", "reader_card", true)]
+    [InlineData("d_out", "reader_eye", false)]
+    public void Its_reader_hangs_outside_the_room_that_it_keeps_shut(string name, string kind, bool isRight)
+    {
+        TwoPanelDoor door = Find(name);
+        Node reader = ReaderOf(door);
+        Assert.Equal((kind, isRight), (reader.Name, reader.Place.X > door.Node.Place.X));
     }
 
     [Theory]
@@ -132,6 +146,8 @@ public sealed class DoorTests : IDisposable
         Assert.Equal(opens, door.isOpen);
         Assert.Equal(opens, stage.Hero.Place.X > door.Node.Place.X + 2);
     }
+
+    private static Node ReaderOf(TwoPanelDoor door) => door.Node.Parent!.Children.Single(static child => child.Name.StartsWith("reader_"));
 
     private TwoPanelDoor Find(string name) => stage.World.FindAll<TwoPanelDoor>().First(door => door.Node.Name == name);
 

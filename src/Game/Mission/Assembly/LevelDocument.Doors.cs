@@ -1,3 +1,5 @@
+using System.Text.Json;
+
 namespace Velbrand;
 
 // Doors and panes, and the signs that show what a lock waits for.
@@ -24,11 +26,20 @@ public sealed partial class LevelDocument
         if (cover.Length > 0)
             opening.Holds(new Thing("cover", x, y).With("ComponentUnhider", new { targetUnhideObject = "./" + cover })
                 .Holds(Picture(cover, x, y, order: Before)));
-        if (row.Look.Contains("eye scanner", StringComparison.Ordinal))
-            opening.Holds(Parts("reader_eye", x - 3.4f, y + 5.5f).With("DoorSign", new { door = row.Name }));
+        if (ReaderOf(row) is { } reader)
+            opening.Holds(Parts(reader, LeadsLeft(row) ? x + 3.4f : x - 3.4f, y + 5.5f).With("DoorSign", new { door = row.Name }));
         return new Thing("doorway", x, y).Holds(opening)
             .Holds(new Thing("wall", x, y + DoorHeight).On("Ground").Solid(x - 1, x + 1, y + DoorHeight, y + Storey - Thick));
     }
+
+    /// <summary>What the hero shows his key card or his eye to.</summary>
+    private static string? ReaderOf(LevelThing door) =>
+        !door.More.TryGetValue("lock", out JsonElement held) ? null
+        : held.GetProperty("kind").GetString() switch { "key" => "reader_card", "retina" => "reader_eye", _ => null };
+
+    /// <summary>Whether the room that the door hides is to its left.</summary>
+    private bool LeadsLeft(LevelThing door) =>
+        Given(door, "darkRoom") is { } hidden && level.Rooms.Any(room => room.Id == hidden && room.X1 <= door.X);
 
     /// <summary>Stands inside a room, below a wall of its own. Its places are in world coordinates.</summary>
     private Thing LaserDoor(LevelThing row)

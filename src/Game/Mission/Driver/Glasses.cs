@@ -12,7 +12,7 @@ public sealed class Glasses : HudPart
 
     public Button arButton = null!;
     public Image arImage = null!, arIcon = null!;
-    public Sprite? arOn, arOff;
+    public Sprite? arOn, arOff, ringOn, ringOff;
     public Node arBack_image = null!;
     public Label ArHackCountText = null!;
     public Label? arUpgradeLevelText;
@@ -136,7 +136,7 @@ public sealed class Glasses : HudPart
     {
         isInView = isOn;
         arBack_image.Active = isOn;
-        arIcon.Sprite = isOn ? arOn : arOff;
+        (arIcon.Sprite, arImage.Sprite) = isOn ? (arOn, ringOn) : (arOff, ringOff);
         ArHackCountText.Area.AnchoredPosition = isOn ? countInView : usualCount;
         Mission?.JoyStickController?.Node.Active = !isOn;
     }

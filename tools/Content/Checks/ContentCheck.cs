@@ -22,7 +22,11 @@ internal static class ContentCheck
             .. pictures.AsParallel().AsOrdered().SelectMany(p => PictureCheck.Find(drawings, p).Distinct().Select(fault => $"pictures/{p}.svg: {fault}")),
             .. plan.Faults,
             .. pictures.Where(p => !shown.Contains(p)).Select(p => $"pictures/{p}.svg: no cut-scene shows it"),
+            .. pictures.Where(p => IsOfRooms(p) && !plan.InRooms.Contains(p)).Select(p => $"pictures/{p}.svg: no room shows it"),
             .. NameCheck.Find(content, drawings),
         ];
     }
+
+    private static bool IsOfRooms(string picture) =>
+        (picture.StartsWith("Art/rooms/") || picture.StartsWith("Art/dressing/")) && !RoomPlan.IsThing(picture);
 }

@@ -36,11 +36,14 @@ internal sealed class PicturePlan
     {
         this.drawings = drawings;
         var rooms = new RoomPlan(content, drawings, faults.Add);
-        var orders = ForRooms(rooms).Concat(ForAll(rooms.Keys.Select(k => k.Picture).ToHashSet())).Concat(ForStories(content));
+        InRooms = rooms.Keys.Select(static use => use.Picture).ToHashSet();
+        var orders = ForRooms(rooms).Concat(ForAll()).Concat(ForStories(content));
         Groups = [.. orders.GroupBy(o => o.Group, o => o.Order).Select(g => new PictureGroup(g.Key, [.. g.OrderBy(o => o.Name, StringComparer.Ordinal)]))];
     }
 
     public IReadOnlyList<PictureGroup> Groups { get; }
+    /// <summary>Pictures that rooms show.</summary>
+    public IReadOnlySet<string> InRooms { get; }
     /// <summary>What documents ask for and nobody has drawn.</summary>
     public IReadOnlyList<string> Faults => faults;
 
@@ -49,9 +52,9 @@ internal sealed class PicturePlan
         let picture = use.Key.Picture
         select (use.Value.Count == 1 ? use.Value.Min! : "rooms", new Order(picture, RoomScale(picture), use.Key.Colours, use.Key.Colours));
 
-    private IEnumerable<(string Group, Order Order)> ForAll(HashSet<string> shownInRooms) =>
+    private IEnumerable<(string Group, Order Order)> ForAll() =>
         from picture in drawings.Names
-        where !shownInRooms.Contains(picture) && !picture.StartsWith("Art/stories/")
+        where !InRooms.Contains(picture) && !picture.StartsWith("Art/stories/")
         let folder = folders.First(f => picture.StartsWith(f.Folder, StringComparison.Ordinal))
         let scale = folder.Group is "rooms" or "props" ? RoomScale(picture) : Fit(picture, folder.Scale)
         select (folder.Group, new Order(picture, scale, Whole: !picture.StartsWith("Art/figures/")));

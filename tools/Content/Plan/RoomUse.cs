@@ -13,7 +13,7 @@ internal sealed class RoomUse
         (this.drawings, this.fault) = (drawings, fault);
         string sky = look.Text("sky", "harbour");
         Add(sky, "wall_sky", "wall_sky_up", "floor_earth");
-        Add("", "earth", "solid", "slab", "cut_wall", "cut_window", "cut_cap", "barrier");
+        Add("", "soil", "solid", "slab", "cut_wall", "cut_window", "cut_cap", "barrier");
         foreach (string air in look.Texts("open"))
             Add(air.Split(' ').ElementAtOrDefault(4) ?? sky, "wall_sky", "wall_sky_up");
         AddThings(sky, look.Texts("around"));

@@ -12,7 +12,7 @@ internal static class ThingUse
         ["hides"] = ["hide_"],
         ["ladders"] = ["ladder_"],
         ["lifts"] = ["lift_", "stairs"],
-        ["ledges"] = ["ledge_", "balcony"],
+        ["ledges"] = ["ledge_"],
         ["platforms"] = ["platform", "lift_table"],
         ["floats"] = ["floating_"],
         ["loads"] = ["drop_"],

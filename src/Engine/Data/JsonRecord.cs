@@ -82,6 +82,14 @@ public sealed class JsonRecord
 
     public JsonRecord PutNull(string key) => Set(key, null);
 
+    /// <summary>Adds what only the other record has.</summary>
+    public JsonRecord Complete(JsonRecord other)
+    {
+        foreach ((string key, object? value) in other.Fields)
+            Fields.TryAdd(key, value);
+        return this;
+    }
+
     public override string ToString() => JsonTree.Write(Fields);
 
     private JsonRecord Set(string key, object? value)

@@ -89,7 +89,7 @@ public sealed partial class GameSession
     /// <summary>What was read, with the values of later versions: the player may go on with one of them, here or on another computer.</summary>
     private JsonRecord document = new();
 
-    public static implicit operator JsonRecord(GameSession session) => Form.Write(session, session.document);
+    public static implicit operator JsonRecord(GameSession session) => Form.Write(session).Complete(session.document);
 
     public static explicit operator GameSession(JsonRecord json) => Form.Read(json, new GameSession { document = json });
 }

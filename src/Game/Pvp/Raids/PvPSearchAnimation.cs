@@ -32,7 +32,8 @@ public sealed class PvPSearchAnimation : Component
 
     private static GameManager? Manager => GameManager.Instance;
 
-    public override void FirstFrame()
+    /// <summary>Built with the program, long before the first raid. A frame later it would already have been seen.</summary>
+    public override void Created()
     {
         Node.Active = false;
         Manager?.sceneSwitcher.OnLevelLoaded += OnPvPSearchEnd;

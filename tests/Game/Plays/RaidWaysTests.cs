@@ -6,6 +6,18 @@ namespace Velbrand.Tests;
 public sealed class RaidWaysTests : PlayedProgram
 {
     [Fact]
+    public void Nobody_sees_the_map_of_the_search_before_he_looks_for_an_opponent()
+    {
+        StartProgram();
+        for (int frame = 0; frame < 60; frame++)
+        {
+            game.Frame();
+            Assert.Null(game.World.FindFirst<PvPSearchAnimation>());
+        }
+        Assert.NotNull(GameManager.Instance.pvpController?.searchAnimObj);
+    }
+
+    [Fact]
     public void Unseen_he_earns_three_stars_and_his_campaign_waits_as_it_was()
     {
         StartProgram();

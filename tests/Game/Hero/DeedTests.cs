@@ -184,6 +184,7 @@ public sealed class DeedTests
         stage.Hero.PerformPlayerDeath();
         stage.Wait(0.5f);
         Assert.False(countdown.Active);
+        Assert.Equal(1, stage.Mission.playerDeathCount);
         stage.Retry();
         Assert.NotEqual(EnemyState.Search, guard.currentState);
     }

@@ -66,7 +66,7 @@ public sealed class HazardTests : IDisposable
         Zone<AcidRoomHandler>();
         stage.Wait(0.1f);
         Assert.True(Hero.isDead);
-        Assert.False(stage.Mission.missionCompleted);
+        Assert.Equal((1, false), (stage.Mission.playerDeathCount, stage.Mission.missionCompleted));
         stage.Wait(2.1f);
         Assert.True(stage.Mission.missionCompleted);
     }

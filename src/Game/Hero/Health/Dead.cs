@@ -3,6 +3,15 @@ namespace Velbrand;
 /// <summary>The hero is dead, until the player tries again. A hero who dies in the air falls.</summary>
 internal sealed class Dead(PlayerControl hero) : Deed(hero)
 {
+    /// <summary>The report counts every death, in acid and by the cameras too.</summary>
+    public override void Begin()
+    {
+        if (LevelManager.Instance is not { } mission)
+            return;
+        mission.playerDeathCount++;
+        GameManager.Instance.gameSessionHandler.gameSession?.playerDeathCount = mission.playerDeathCount;
+    }
+
     protected override void End(bool isCutOff)
     {
         Hero.Animator.On = true;

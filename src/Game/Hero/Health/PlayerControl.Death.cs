@@ -76,7 +76,6 @@ public sealed partial class PlayerControl
     {
         LetGoOfEverything();
         ShowDeath(harm, attacker);
-        CountDeath();
 
         isActive = enemyHitAnimationOnlyOnce = false;
         FallWhereHeDied(harm.Effect);
@@ -136,14 +135,6 @@ public sealed partial class PlayerControl
             animator.Set("LaserDeathState", variant);
         else if (trigger == SplitDeath)
             animator.Set("DeathSplitState", variant);
-    }
-
-    private static void CountDeath()
-    {
-        if (Mission is not { } mission)
-            return;
-        mission.playerDeathCount++;
-        Player.gameSession?.playerDeathCount = mission.playerDeathCount;
     }
 
     private void FallWhereHeDied(EffectType type)

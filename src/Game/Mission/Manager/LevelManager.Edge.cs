@@ -14,7 +14,6 @@ public sealed partial class LevelManager
             return;
         Log.Write($"the hero fell out of {GameManager.Instance.CurrentBaseName} at {hero.Node.Place}");
         hero.isDead = true;
-        playerDeathCount++;
         hero.rigidBody.Velocity = Vector2.Zero;
         hero.rigidBody.Frozen = Axes.All;
         LevelFailed();

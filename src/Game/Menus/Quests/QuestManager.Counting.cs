@@ -56,7 +56,7 @@ public sealed partial class QuestManager
     /// <summary>Shows the banner of a completed quest, after cut-scenes, dialogues and other banners.</summary>
     private void Tell()
     {
-        bool isBusy = LevelManager.Instance?.mainDriver is { canvas.On: false } or { banners.IsOneShown: true }
+        bool isBusy = LevelManager.Instance?.mainDriver is { canvas.On: false } or { banners.MustWait: true }
             || DialogueController.instance is { displaying: true } || World.FindAll<QuestPopUp>().Count > 0;
         if (!isBusy && BuildBanner() is { } banner)
         {

@@ -23,8 +23,9 @@ public sealed class Banners : HudPart
     private Node? checkpointNote;
     private Vector2 checkpointAt;
 
-    /// <summary>Checkpoints, awards and stars of a raid wait for one another, and until the hero has seen that he was detected.</summary>
-    internal bool IsOneShown => playerDetectedText.Active || World.FindAll<QuestPopUp>().Count > 0 || World.FindAll<PVPStarPopUp>().Count > 0;
+    /// <summary>Checkpoints, awards and stars of a raid are announced one at a time, and none over the close-up of a blow.</summary>
+    internal bool MustWait => playerDetectedText.Active || World.FindAll<QuestPopUp>().Count > 0 || World.FindAll<PVPStarPopUp>().Count > 0
+        || Mission?.playerController is { deed: Blow or Recovering };
 
     /// <summary>A fight begins.</summary>
     internal void ShowDetected()
@@ -72,8 +73,7 @@ public sealed class Banners : HudPart
 
     public void ShowCheckPointPopUp()
     {
-        // None over the close-up of a blow.
-        if (IsOneShown || Mission?.playerController is { deed: Blow or Recovering })
+        if (MustWait)
         {
             Later(FoldTime, ShowCheckPointPopUp);
             return;

@@ -40,6 +40,9 @@ internal sealed class GameProcess : IDisposable
     /// <summary>The game, played by code.</summary>
     public static GameProcess Play(string folder, string? server = null) => new("Velbrand.FaultTests.dll", ["game", folder], server);
 
+    /// <summary>An evening that the player spends as the seed says.</summary>
+    public static GameProcess Evening(string folder, string server, int seed) => new("Velbrand.FaultTests.dll", ["evening", folder, $"{seed}"], server);
+
     /// <summary>The program as players start it.</summary>
     public static GameProcess Start(string folder) => new("Velbrand.dll", ["--data", folder, "--frames", "100000000"], server: null);
 
@@ -101,6 +104,9 @@ internal sealed class GameProcess : IDisposable
         process.WaitForExit();
         return process.ExitCode;
     }
+
+    /// <summary>Whether the program ends by itself in that time.</summary>
+    public bool Ends(TimeSpan time) => process.WaitForExit(time);
 
     /// <summary>Kills the program without warning.</summary>
     public void Kill()

@@ -13,12 +13,14 @@ switch (args)
 {
     case ["game", var folder]:
         return PlayedProcess.Run(folder);
+    case ["evening", var folder, var seed]:
+        return EveningProcess.Run(folder, int.Parse(seed));
     case ["server", ..]:
         GameServer.Create(args[1..]).Run();
         return 0;
 }
 
-(string Name, Action<Action<string>> Run)[] trials = [.. DiskTrials.All, .. ServerTrials.All, .. KillTrials.All, .. CopyTrials.All, .. ComputerTrials.All, .. CrowdTrials.All, .. PairTrials.All];
+(string Name, Action<Action<string>> Run)[] trials = [.. DiskTrials.All, .. ServerTrials.All, .. KillTrials.All, .. CopyTrials.All, .. ComputerTrials.All, .. CrowdTrials.All, .. PairTrials.All, .. EveningTrials.All];
 if (args.Any(name => !trials.Any(trial => trial.Name == name)))
 {
     Console.WriteLine(Help + string.Concat(trials.Select(static trial => $"\n  {trial.Name}")));

@@ -45,20 +45,20 @@ public sealed partial class EnemyController
         StartRoutine(CreateEnemy(place, facing: false, patrolDisable: false, EnemyType.kMeetVantrel, isRoboticDog: false, room, onDeathAction: null));
     }
 
-    /// <summary>The first whole pane to the right of the room's middle: the boss comes through it.</summary>
+    /// <summary>
+    /// The pane to the right of the room's middle: the boss comes through it, and its invisible wall goes with him, also when the hero has broken
+    /// the glass before.
+    /// </summary>
     public void GetGlassComponentInCurrentRoom(bool enbaleMesh)
     {
-        if (LevelManager.Instance?.cameraController?.roomFollow is not { } room)
+        if (LevelManager.Instance?.cameraController?.roomFollow is not { Bounds.Centre: var middle })
             return;
-        foreach (Hit hit in World.Physics.FindAll(Probe.Ray(room.Bounds.Centre, Vector2.UnitX), Layer.Everything))
-        {
-            if (hit.Node.Get<GlassScattering>() is not { glassBroken: false } pane)
-                continue;
-            if (enbaleMesh)
-                pane.EnableGlassBreakMesh(true);
-            inivisbleGlassCollier = pane.invisibleColldier;
+        if (World.FindAll<GlassScattering>(hidden: true).Where(pane => pane.invisibleColldier is not null && pane.Node.Place.X > middle.X)
+            .MinBy(static pane => pane.Node.Place.X) is not { } pane)
             return;
-        }
+        if (enbaleMesh)
+            pane.EnableGlassBreakMesh(true);
+        inivisbleGlassCollier = pane.invisibleColldier;
     }
 
     /// <summary>Five screens to the right and six up: the boss flies in from out of sight.</summary>

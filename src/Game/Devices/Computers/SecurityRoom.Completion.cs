@@ -91,8 +91,15 @@ public sealed partial class SecurityRoom
             mission.mainDriver?.AddScore(intel, 0, 0);
     }
 
-    /// <summary>The main system of the mission: the mission ends here, or comes one step closer to its end.</summary>
+    /// <summary>The hack counts for the mission and its story.</summary>
     public void MainSystemFunctionality()
+    {
+        CountForMission();
+        CountForStory();
+    }
+
+    /// <summary>The main system of the mission: the mission ends here, or comes one step closer to its end.</summary>
+    private void CountForMission()
     {
         if (Mission is not { } mission)
             return;
@@ -108,8 +115,12 @@ public sealed partial class SecurityRoom
             mission.MissionAchieved();
         else if (isMainSystem || MainSystemAnimation is not null)
             mission.CheckIfLevelFinished();
+    }
+
+    private void CountForStory()
+    {
         if (canUpdateQuest && StoryObjective() is { } story)
-            mission.objectiveController.UpdateObjective(story);
+            Mission?.objectiveController.UpdateObjective(story);
     }
 
     /// <summary>Has no effect: the hero still has to leave.</summary>
@@ -184,7 +195,9 @@ public sealed partial class SecurityRoom
             MainSystemFunctionality();
             return;
         }
-        talk.DisplayDialogue(dialogueIndex, pingOnDisplay, displayDelay, MainSystemFunctionality, disableHud, hudAppearDelay, darkenScreen);
+        // Not at the end of the talk: the hero may walk on into the next one, which cuts it off.
+        CountForStory();
+        talk.DisplayDialogue(dialogueIndex, pingOnDisplay, displayDelay, CountForMission, disableHud, hudAppearDelay, darkenScreen);
         if (canUpdateQuest && GameManager.Instance.currentLevelCode == "L7")
             talk.DialogueEndAction += CollectSim;
         OnTriggerPublished?.Invoke(Node);

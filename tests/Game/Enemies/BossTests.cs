@@ -174,6 +174,21 @@ public sealed class BossTests : IDisposable
     }
 
     [Fact]
+    public void The_blade_of_a_hero_who_leaps_into_the_boss_can_be_the_last_blow()
+    {
+        boss.Node.Position = boss.Node.Position with { Y = 20 };
+        boss.Pretend(static boss => new HangingInAir(boss));
+        boss.playerDetected = true;
+        boss.propertiesComponent.lives = 1;
+        stage.Hero.usedWeapon = Constants.SHOE_KNIFE;
+        stage.Hero.weaponType = WeaponType.ShoeKnife;
+        boss.AttackPlayerInMidAir();
+        stage.Wait(4);
+        Assert.True(boss.isEnemyDied);
+        Assert.Equal(0, boss.Node.Position.Y, 1f);
+    }
+
+    [Fact]
     public void Shot_down_he_lies_for_a_moment_before_he_aims_again()
     {
         boss.Node.Position = boss.Node.Position with { Y = 12 };

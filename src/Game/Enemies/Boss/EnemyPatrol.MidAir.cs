@@ -58,15 +58,22 @@ public sealed partial class EnemyPatrol
     {
         if (player is not { } hero)
             return;
-        Do(new StrikingInAir(this, afterShot));
-        animator.On = true;
-        TargetHeroCharcter();
-        PutBoxBack();
         if (hero.weaponType == WeaponType.ShoeKnife)
         {
             hero.UpdateAmmoCount(1, Constants.SHOE_KNIFE);
             UpdateHealth(0);
+            // At their first meeting the boss flees instead, once he is down.
+            if (propertiesComponent.lives <= 0 && !enemyBehaviour.CanTriggerVantrelSequence())
+            {
+                CheckandEndPlayerMidAirStateAfterVantrelDeath();
+                Die(null);
+                return;
+            }
         }
+        Do(new StrikingInAir(this, afterShot));
+        animator.On = true;
+        TargetHeroCharcter();
+        PutBoxBack();
         if (afterShot)
             animator.Reset("Jump");
         enemyBehaviour.SetEnemyAnimationState(AnimationState.MidAirAttack);

@@ -6,6 +6,10 @@ public sealed partial class GameFiles
     /// <summary>The writes of this thread that another one makes, in their order; null = each is made at once.</summary>
     [ThreadStatic] private static Task? writing;
 
+    /// <summary>Called before each change on the disk: tests let the power fail there.</summary>
+    [field: ThreadStatic]
+    internal static Action? Changing { get; set; }
+
     /// <summary>The last refusal that was logged: a full disk reports the same with every save.</summary>
     private string? lastRefusal;
 
@@ -62,6 +66,7 @@ public sealed partial class GameFiles
 
     private void Put(string file, byte[]? bytes)
     {
+        Changing?.Invoke();
         bool wasUnread;
         lock (unsaved)
             wasUnread = unread.Contains(file);

@@ -53,9 +53,12 @@ public sealed partial class OWApiHandler
     /// <summary>Replaces the session files here by those that have arrived; false when they are missing or damaged.</summary>
     private bool TakeSession(WebRequest request)
     {
+        if (request.Error.Length > 0)
+            return false;
         GameSession? here = GameSession.Begun;
-        if (request.Error.Length > 0
-            || !Unpack(request.Bytes, SavedFiles.SessionArchive, SavedFiles.Own, SavedFiles.Session, SavedFiles.WholeSession))
+        // Everything in the copy is in the session here too. Left until later, it would pass for newer than what has arrived if the power failed.
+        GameSession.ForgetOfflineCopy();
+        if (!Unpack(request.Bytes, SavedFiles.SessionArchive, SavedFiles.Own, SavedFiles.Session, SavedFiles.WholeSession))
             return false;
         EncipherSessionFiles();
         if (here is not null)

@@ -38,7 +38,6 @@ public sealed partial class OWApiHandler
                 (User.sessionNumber, User.sessionSaveNumber) = (serverSessionCount, sessionSaveCountFromServer);
                 // Otherwise the server's session would count as newer at every launch, and replace later progress.
                 User.userGameLevel = serverLevel;
-                GameSession.ForgetOfflineCopy();
                 break;
             case APIStatus.READYTO_LAUNCH_GAME when isLaunching:
                 isLaunching = false;

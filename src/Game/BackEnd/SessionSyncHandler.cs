@@ -135,7 +135,6 @@ public sealed class SessionSyncHandler : Component
                 Complete(false);
                 return;
             }
-            GameSession.ForgetOfflineCopy();
             Move(newID, owUDID, userSessionsCount, usergameLevel);
             LaunchGameWithUpdatedSession(newID);
         }, newID));

@@ -275,6 +275,43 @@ public sealed class TwoMachinesTests : IDisposable
         office.Await(intel + 1000);
     }
 
+    [Fact]
+    public void A_power_cut_while_the_progress_of_the_other_computer_arrives_costs_none_of_it()
+    {
+        long intel = BeginOnBoth();
+        home.Close();
+        office.Win(2000, levels: 1);
+        office.Close();
+        // Later he only looks around at home, without the server. Saves are dated to the second.
+        Thread.Sleep(TimeSpan.FromSeconds(1));
+        server.Break("latest-version", Fault.Gone);
+        home.Open();
+        home.Press(Here);
+        home.Await(intel);
+        home.Do(static game => game.Player.SaveAndUploadSession(updateToServer: false));
+        home.Close();
+        server.Mend();
+
+        home.Do(game =>
+        {
+            bool isCut = false;
+            GameFiles.Changing = () =>
+            {
+                string session = GameFiles.Persistent.Resolve("ServerDB/GameSession.json");
+                isCut |= JsonRecord.Parse(File.ReadAllText(session)).Long("intel") > intel;
+                if (isCut)
+                    throw new InvalidOperationException("the power has failed");
+            };
+            game.Launch();
+            game.Until(() => isCut);
+            game.Quit();
+            GameFiles.Changing = null;
+        });
+        home.Open();
+        home.Await(intel + 2000);
+        Assert.Equal(intel + 2000, Stored());
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -39,5 +39,24 @@ public sealed class GlassesLessonTests : IDisposable
         game.Until(() => mission.arTutorialEnabled, 5, "is taught when the fight is over");
     }
 
+    /// <summary>Otherwise he would have no glasses for the rest of the chapter.</summary>
+    [Fact]
+    public void Whoever_leaps_over_the_place_of_the_lesson_is_taught_where_he_lands()
+    {
+        using var game = new PlayedGame(BuiltContent.All, folder, 1);
+        game.Open(game.World.Resources.Load<LevelTable>("Level2")!);
+        var player = new SkilledPlayer(game);
+        player.Listen();
+        foreach (EnemyPatrol guard in game.Mission.enemyController.enemiesList)
+            guard.Node.Active = false;
+        game.Hero.HasJumpBoots = true;
+        game.Hero.rigidBody.MoveTo(new(293.5f, 40.2f));
+        game.Wait(1);
+        player.Jump(304, 310, 40);
+        game.Until(() => game.Mission.arTutorialEnabled, 3, "is taught");
+        Assert.True(game.Hero.Node.Place.X > 301);
+        game.Until(() => game.Mission.mainDriver!.arButton.Node.IsShown, 15, "has his glasses");
+    }
+
     public void Dispose() => Directory.Delete(folder, recursive: true);
 }

@@ -5,6 +5,9 @@ public sealed class ARTutorialTrigger : Component, IRecorded
 {
     public bool triggered;
 
+    /// <summary>The hero is leaping through. The lesson begins where he lands.</summary>
+    private bool isLeaptThrough;
+
     public override void Created() => Node.Layer = Layers.Trigger;
 
     public override void FirstFrame()
@@ -13,13 +16,18 @@ public sealed class ARTutorialTrigger : Component, IRecorded
             Node.Active = false;
     }
 
-    public override void TouchBegan(in Contact contact) => Meet(contact);
+    public override void TouchBegan(in Contact contact) => Meet(contact.Hero());
 
     /// <summary>The hero may have been in a fight when he came.</summary>
-    public override void TouchStayed(in Contact contact) => Meet(contact);
+    public override void TouchStayed(in Contact contact) => Meet(contact.Hero());
 
     public override void EachFrame()
     {
+        if (isLeaptThrough && LevelManager.Instance is { playerController: { IsJumping: false } hero })
+        {
+            isLeaptThrough = false;
+            Meet(hero);
+        }
         if (!triggered || GlassesView.IsOn || ARTutorial.Running is not { } lesson
             || LevelManager.Instance is not { playerController.IsPlayerInCombatMode: true, mainDriver.inTransitionToArMode: false })
             return;
@@ -27,11 +35,12 @@ public sealed class ARTutorialTrigger : Component, IRecorded
         triggered = false;
     }
 
-    private void Meet(in Contact contact)
+    private void Meet(PlayerControl? hero)
     {
-        if (triggered || contact.Hero() is not { IsPlayerInCombatMode: false } || LevelManager.Instance is not { mainDriver.aRTutorial: { isTaught: true } lesson } mission)
+        if (triggered || hero is not { IsPlayerInCombatMode: false } || LevelManager.Instance is not { mainDriver.aRTutorial: { isTaught: true } lesson } mission)
             return;
-        if (!lesson.HasTarget)
+        isLeaptThrough = hero.IsJumping;
+        if (isLeaptThrough || !lesson.HasTarget)
             return;
         // The hero gets out of the lift first.
         if (mission is { playerController.playerInsiderElevator: true,

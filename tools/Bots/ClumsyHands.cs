@@ -21,11 +21,12 @@ internal sealed class ClumsyHands
     private Vector2 Size => game.World.Screen.Size;
 
     /// <summary>Moves the stick, mostly along the floor. It may stay pushed while the other hand does something.</summary>
-    public void Push()
+    /// <param name="isRight">Straight to the right.</param>
+    public void Push(bool isRight = false)
     {
         if (LevelManager.Instance?.JoyStickController?.Node.Parent?.Get<Area>() is not { } stick)
             return;
-        float angle = chance.Happens(0.7) ? (chance.Happens(0.5) ? 0 : MathF.PI) + chance.Between(-0.3f, 0.3f) : chance.Between(0, MathF.Tau);
+        float angle = isRight ? 0 : chance.Happens(0.7) ? (chance.Happens(0.5) ? 0 : MathF.PI) + chance.Between(-0.3f, 0.3f) : chance.Between(0, MathF.Tau);
         Vector2 middle = stick.ScreenMiddle;
         thumb.Up();
         game.Frame();

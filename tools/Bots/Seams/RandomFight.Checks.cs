@@ -36,7 +36,8 @@ internal sealed partial class RandomFight
             if (weapon.ammoCount < 0)
                 Complain($"{weapon.objectCode} has {weapon.ammoCount} rounds");
         int dead = Guards.Count(static guard => guard.isEnemyDied);
-        if (Mission.enemiesKilled != dead)
+        // The boss may only have fled.
+        if (Boss is null && Mission.enemiesKilled != dead)
             Complain($"{Mission.enemiesKilled} kills, {dead} dead");
     }
 
@@ -92,10 +93,10 @@ internal sealed partial class RandomFight
     /// <summary>All who fight the hero die. Guns that nobody can kill lose sight of him.</summary>
     private void Win()
     {
-        // The boss does not just die.
-        if (Guards.Exists(IsBoss))
-            return;
         Tell("wins");
+        // The boss does not just die.
+        if (Boss is { isEnemyDied: false })
+            reader.FightBoss();
         for (double end = game.Now + Round; IsRunning && Hero.IsPlayerInCombatMode; game.Wait(0.5f))
         {
             foreach (EnemyPatrol guard in Guards.ToArray())
@@ -113,7 +114,8 @@ internal sealed partial class RandomFight
     {
         game.Wait(3);
         Read();
-        if (!IsRunning || Hero.IsPlayerInCombatMode || Mission.arTutorialEnabled)
+        // The villain holds the hero until he shoots.
+        if (!IsRunning || Hero is { IsPlayerInCombatMode: true } or { PausedByNarratveEnemy: true } || Mission.arTutorialEnabled)
             return;
         if (Hero is { Doing: "OnFoot", inStealthAttackPose: false } && DialogueController.instance is not { displaying: true })
             foreach ((string what, Func<LevelManager, PlayerControl, bool> isSo) in leftovers)

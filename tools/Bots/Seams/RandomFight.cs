@@ -49,6 +49,8 @@ internal sealed partial class RandomFight(GameContent content, string folder, st
         try
         {
             Begin();
+            if (meetsBoss)
+                FightBoss();
             for (int touches = chance.Next(6, 25); touches > 0 && IsRunning; touches--)
             {
                 Touch();
@@ -85,10 +87,13 @@ internal sealed partial class RandomFight(GameContent content, string folder, st
         reader = new(game);
         reader.Listen();
         Equip();
+        game.Framed += Look;
+        meetsBoss = halls.ContainsKey(levelName) && chance.Happens(0.5);
+        if (meetsBoss)
+            return;
         foreach (Component thing in Things().OrderBy(_ => chance.Next()))
             if (Put(thing))
                 break;
-        game.Framed += Look;
     }
 
     /// <summary>Everything that a fight can meet. Guards are as likely as all the rest.</summary>

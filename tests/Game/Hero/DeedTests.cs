@@ -176,7 +176,6 @@ public sealed class DeedTests
     {
         using var stage = new FieldStage();
         EnemyPatrol guard = stage.Guard(60, left: false);
-        guard.On = true;
         guard.SetEnemyState(EnemyState.Search);
         stage.Wait(0.5f);
         Node countdown = stage.Mission.mainDriver!.SearchModeAlertPanel;

@@ -81,7 +81,6 @@ public sealed partial class SecurityRoom
             return;
         ClosePad();
         ShowModel(isHackedNow: true);
-        ShowCharge("Level_Hack");
     }
 
     /// <summary>A raid counts its intel itself.</summary>

@@ -74,6 +74,7 @@ public sealed partial class SecurityRoom
 
     private void ShowModel(bool isHackedNow)
     {
+        ShowCharge(isHackedNow ? "Level_Hack" : "Level3");
         if ((FindModel(isServer ? Server : Computer, withZone: true) ?? LevelcomputerMeshReference)?.Get<Animator>() is not { } model)
             return;
         model.On = true;

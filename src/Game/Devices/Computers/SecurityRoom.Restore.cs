@@ -72,7 +72,6 @@ public sealed partial class SecurityRoom
         PlayerInEventSource = false;
         ShowPadDone(false);
         ShowModel(isHackedNow: false);
-        ShowCharge("Level3");
         ResetObjects();
         if (Mission?.componentLoader is { } wiring && wiring.TriggerPublisherList.Find(record => record.TriggerPublisher == Node) is { } locks)
             wiring.RevokeLockingForTrigger(locks);

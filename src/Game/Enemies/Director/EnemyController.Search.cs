@@ -25,8 +25,11 @@ public sealed partial class EnemyController
 
     public void CheckAndUpdateSearchModeTimer()
     {
+        if (!searchModeTimerStarted)
+            return;
         // Whoever searched may have found the hero, follow a mine, lie on the floor or be dead.
-        if (searchModeTimerStarted)
+        if (LevelManager.Instance?.playerController is { IsPlayerInCombatMode: true }
+            || !enemiesList.Exists(static guard => guard is { isEnemyDied: false, currentState: EnemyState.Search }))
             DisableSearchModeTimer();
         if (!searchModeTimerStarted || LevelManager.Instance is not { timeManager.IsPaused: false } || Hud is { showingCutscene: true })
             return;

@@ -66,7 +66,8 @@ public sealed class Glasses : HudPart
 
     public void OnARClicked()
     {
-        if (Driver.player is not { } hero || !hero.CanPlayerEnterArMode() || Mission is not { } mission)
+        // Whatever the hero has begun since he put them on, he can take them off.
+        if (Driver.player is not { } hero || !(GlassesView.IsOn || hero.CanPlayerEnterArMode()) || Mission is not { } mission)
             return;
         if (mission.arTutorialEnabled && !Driver.aRTutorial.GoOn())
             return;

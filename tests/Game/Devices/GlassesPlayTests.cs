@@ -2,8 +2,8 @@ using Velbrand.Bots;
 
 namespace Velbrand.Tests;
 
-/// <summary>Chapter 3: the lesson about the glasses takes the hero's stick, and nobody puts on glasses in a fight.</summary>
-public sealed class GlassesLessonTests : IDisposable
+/// <summary>The glasses meet a fight, a leap and a ladder. While the hero is taught to use them, he has no stick.</summary>
+public sealed class GlassesPlayTests : IDisposable
 {
     private const float Zone = 149.5f, Floor = 10;
 
@@ -56,6 +56,30 @@ public sealed class GlassesLessonTests : IDisposable
         game.Until(() => game.Mission.arTutorialEnabled, 3, "is taught");
         Assert.True(game.Hero.Node.Place.X > 301);
         game.Until(() => game.Mission.mainDriver!.arButton.Node.IsShown, 15, "has his glasses");
+    }
+
+    [Fact]
+    public void Whoever_begins_to_climb_as_he_puts_them_on_can_take_them_off()
+    {
+        using var game = new PlayedGame(BuiltContent.All, folder, 1);
+        game.Open(game.World.Resources.Load<LevelTable>("Level6")!);
+        new SkilledPlayer(game).Listen();
+        foreach (EnemyPatrol guard in game.Mission.enemyController.enemiesList)
+            guard.Node.Active = false;
+        game.Hero.rigidBody.MoveTo(new(50, 40.2f));
+        game.Wait(2);
+        MainDriver driver = game.Mission.mainDriver!;
+        var hand = new Hand(game, 1);
+        hand.Tap(driver.arButton.Node.Area!);
+        game.Wait(0.1f);
+        Clickable ladder = game.World.FindAll<Clickable>().MinBy(icon => Vector2.Distance(icon.Node.Place, game.Hero.Node.Place))!;
+        hand.Tap(driver.mainCamera!.ToScreen(ladder.Node.Place));
+        game.Until(static () => GlassesView.IsOn, 5, "looks through the glasses");
+        game.Wait(3);
+        Assert.Equal("OnLadder", game.Hero.Doing);
+        hand.Tap(driver.arButton.Node.Area!);
+        game.Until(() => !GlassesView.IsOn && game.Hero is { isInLadder: false } or { Doing: "OnLadder" } && !game.Mission.timeManager.IsPaused, 5, "sees the world again");
+        Assert.True(driver.exitButton.Interactable);
     }
 
     public void Dispose() => Directory.Delete(folder, recursive: true);

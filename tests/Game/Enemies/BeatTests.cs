@@ -33,6 +33,7 @@ public sealed class BeatTests : IDisposable
     [InlineData("Level7_1", 131, 40)]
     [InlineData("Level7_1", 658, 10)]
     [InlineData("Level7_2", 245, 70)]
+    [InlineData("Level8", 820, 70)]
     [InlineData("Level9", 302, 160)]
     [InlineData("Level10", 655, 10)]
     [InlineData("Level10", 737, 10)]
@@ -46,8 +47,8 @@ public sealed class BeatTests : IDisposable
             door.isDoorLocked = false;
         stage.Walk(new(x, y));
         // They choose a storey by chance.
-        for (int calls = 5; calls > 0; calls--)
-            stage.Mission.enemyController.SpawnEnemies(2, isRoboticDog: false, roomCollider: null, onDeathAction: null);
+        for (int calls = 10; calls > 0; calls--)
+            stage.Mission.enemyController.SpawnEnemies(2, isRoboticDog: calls % 2 == 0, roomCollider: null, onDeathAction: null);
         stage.Wait(4);
         Assert.Contains(Guards, static guard => !guard.spawnEnemyWalking);
         Assert.Empty(Guards.Where(static guard => !guard.spawnEnemyWalking).SelectMany(Gaps));

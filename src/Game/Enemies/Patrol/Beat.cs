@@ -22,6 +22,17 @@ internal sealed class Beat(EnemyPatrol guard)
     /// <summary>The hero has pushed a crate: from then on crates end the stretch, as walls do.</summary>
     public bool EndsAtCrates { get; set; }
 
+    /// <summary>The floor ends right in front of the guard. One who walks in may get there before his stretch is measured: dogs are fast.</summary>
+    public bool IsAtEdge
+    {
+        get
+        {
+            Vector3 place = guard.Node.Position;
+            return guard.Look(new(place.X, place.Y + EnemyPatrol.Knee), guard.Side * Vector2.UnitX, Layers.Clinging,
+                guard.IsFacingRight ? RightEdgeGap : LeftEdgeGap) is not null;
+        }
+    }
+
     public float Length => MathF.Abs(Left.X - Right.X);
 
     /// <summary>The stretch will be measured again.</summary>

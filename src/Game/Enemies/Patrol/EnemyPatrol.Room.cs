@@ -31,14 +31,20 @@ public sealed partial class EnemyPatrol
             roomSizeCollider = met.Get<BoxCollider>();
         else if (roomSizeCollider is null || met != roomSizeCollider.Node || met.Layer != Layers.Room)
             return;
-        CalculateBounds(0);
-        isEnemySpawned = false;
-        if (deed is WalkingIn)
-            GoOn(deed, new Hurrying(this));
+        ComeIn();
         if (playerTargeted)
             RemoveModeIndicator();
         else if (!shooting)
             playerDetected = false;
+    }
+
+    /// <summary>The guard is inside: from now on he keeps to his stretch of floor.</summary>
+    internal void ComeIn()
+    {
+        CalculateBounds(0);
+        isEnemySpawned = false;
+        if (deed is WalkingIn)
+            GoOn(deed, new Hurrying(this));
     }
 
     /// <summary>The camera shows the guard's room.</summary>

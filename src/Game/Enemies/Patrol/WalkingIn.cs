@@ -16,6 +16,8 @@ internal sealed class WalkingIn(EnemyPatrol guard) : OnDuty(guard)
         if (Guard.isPlayerVisible && Guard.player is { } hero && Vector2.Distance(hero.Node.Place, Guard.Node.Place) < Near
             && Guard.IsEnemyAndPlayerAreInSameRoom())
             Guard.CheckEnemyIsInPlayerRoom(true);
+        else if (Guard.Beat.IsAtEdge)
+            Guard.ComeIn();
         if (Guard.deed == this)
             base.Step();
         else

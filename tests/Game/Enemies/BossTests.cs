@@ -170,7 +170,7 @@ public sealed class BossTests : IDisposable
         boss.CheckAndDie(null, false, 100, 0);
         stage.Wait(4);
         Assert.Equal(0, boss.Node.Position.Y, 1f);
-        Assert.Equal(lives == 1, boss.isEnemyDied);
+        Assert.Equal((lives == 1, lives == 1 ? 1 : 0), (boss.isEnemyDied, stage.Mission.enemiesKilled));
     }
 
     [Fact]

@@ -45,8 +45,7 @@ public sealed partial class EnemyPatrol
         {
             if (propertiesComponent.lives <= 0)
             {
-                enemyBehaviour.SetDeathParameters();
-                enemyController.CanEnemiesTargetPlayer();
+                enemyBehaviour.DieOfFall();
                 return;
             }
         }

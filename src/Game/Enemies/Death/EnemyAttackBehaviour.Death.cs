@@ -37,7 +37,18 @@ public sealed partial class EnemyAttackBehaviour
         CountForAwards(hero, triggerName, stealthKill);
     }
 
-    /// <summary>Also applies to the boss when he dies in the air.</summary>
+    /// <summary>The boss was shot dead in the air and has hit the floor, where he stays as he fell.</summary>
+    public void DieOfFall()
+    {
+        if (enemyPatrol.isEnemyDied || Mission is not { playerController: { } hero } mission)
+            return;
+        SetDeathParameters();
+        CountKill(mission, stealthKill: false);
+        CollectRewards();
+        TellMission(mission, hero);
+        CountForAwards(hero, triggerName: null, stealthKill: false);
+    }
+
     public void SetDeathParameters()
     {
         DisableStatusForButtons(null);

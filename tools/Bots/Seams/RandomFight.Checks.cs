@@ -35,9 +35,9 @@ internal sealed partial class RandomFight
         foreach (ArmoryModel weapon in GameManager.Instance.gameSessionHandler.selectedArmories ?? [])
             if (weapon.ammoCount < 0)
                 Complain($"{weapon.objectCode} has {weapon.ammoCount} rounds");
-        int dead = Guards.Count(static guard => guard.isEnemyDied);
-        // The boss may only have fled.
-        if (Boss is null && Mission.enemiesKilled != dead)
+        // A boss who has fled was not killed.
+        int dead = Guards.Count(static guard => guard is { isEnemyDied: true, isDeathSequenceStarted: false });
+        if (Mission.enemiesKilled != dead)
             Complain($"{Mission.enemiesKilled} kills, {dead} dead");
     }
 

@@ -172,7 +172,21 @@ public sealed class ResumedMissionTests : IDisposable
 
         stage.Restart();
         stage.Play("Level9", 9, isResumed: true);
-        Assert.Equal(1, stage.Mission.objectiveController.levelObjectives!.Single(static one => one.objectiveType == ObjectiveType.kDisableServers).completedCount);
+        Assert.Equal(1, Steps(ObjectiveType.kDisableServers));
+    }
+
+    /// <summary>The checkpoint is a few steps from the desk, and a friend speaks of the find for a while.</summary>
+    [Fact]
+    public void With_a_find_that_somebody_still_speaks_of()
+    {
+        stage.Play("Level7_2", 7);
+        SecurityRoom computer = stage.World.Find("pc_acc")!.GetBelow<SecurityRoom>()!;
+        computer.OnHackAnimCompleted(computer.Node);
+        stage.Walk(new Vector2(134, 71));
+
+        stage.Restart();
+        stage.Play("Level7_2", 7, isResumed: true);
+        Assert.Equal(1, Steps(ObjectiveType.kGatherIntel));
     }
 
     /// <summary>The hero was disturbed before he could go through.</summary>
@@ -299,6 +313,9 @@ public sealed class ResumedMissionTests : IDisposable
         Assert.NotNull(stage.World.Find("ropes"));
         Assert.Equal(guards, stage.Mission.GuardsInAll);
     }
+
+    private int Steps(ObjectiveType type) =>
+        stage.Mission.objectiveController.levelObjectives!.Single(objective => objective.objectiveType == type).completedCount;
 
     // The guards are created one by one, in the first moments.
     private void Kill(int guard)

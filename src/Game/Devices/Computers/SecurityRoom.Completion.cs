@@ -135,10 +135,9 @@ public sealed partial class SecurityRoom
         MainSystemFunctionality();
     }
 
-    /// <summary>The hero takes what he came for, once the dialogue about it is over.</summary>
+    /// <summary>The hero takes what he came for.</summary>
     public void CollectSim()
     {
-        DialogueController.instance?.DialogueEndAction -= CollectSim;
         if (Mission is { missionCompleted: false } mission)
             mission.objectiveController.UpdateObjective(ObjectiveType.kGatherIntel);
     }
@@ -194,11 +193,11 @@ public sealed partial class SecurityRoom
             MainSystemFunctionality();
             return;
         }
-        // Not at the end of the talk: the hero may walk on into the next one, which cuts it off.
+        // Not at the end of the talk: the hero may walk on into the next one, which cuts it off, or reach a checkpoint meanwhile.
         CountForStory();
-        talk.DisplayDialogue(dialogueIndex, pingOnDisplay, displayDelay, CountForMission, disableHud, hudAppearDelay, darkenScreen);
         if (canUpdateQuest && GameManager.Instance.currentLevelCode == "L7")
-            talk.DialogueEndAction += CollectSim;
+            CollectSim();
+        talk.DisplayDialogue(dialogueIndex, pingOnDisplay, displayDelay, CountForMission, disableHud, hudAppearDelay, darkenScreen);
         OnTriggerPublished?.Invoke(Node);
     }
 

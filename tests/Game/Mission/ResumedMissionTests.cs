@@ -189,6 +189,20 @@ public sealed class ResumedMissionTests : IDisposable
         Assert.Equal(1, Steps(ObjectiveType.kGatherIntel));
     }
 
+    /// <summary>The hero shot the guard from afar and took his pass: nobody has spoken over the body, and now there is none.</summary>
+    [Fact]
+    public void With_the_pass_of_a_guard_whom_he_never_went_near()
+    {
+        stage.Play("Level6", 6);
+        stage.Wait(1);
+        Kill(4);
+        stage.Walk(new Vector2(212, 11));
+
+        stage.Restart();
+        stage.Play("Level6", 6, isResumed: true);
+        Assert.Equal(1, Steps(ObjectiveType.kInfiltrateMordecastHQ));
+    }
+
     /// <summary>The hero was disturbed before he could go through.</summary>
     [Fact]
     public void With_a_door_that_he_had_unlocked()

@@ -28,9 +28,12 @@ public sealed partial class EnemyPatrol
         if (!World.Physics.Find(Probe.Circle(place, touchCollider.Radius), Layers.Hero, out _))
             return;
         dead.IsSpokenOver = true;
-        talk.DisplayDialogue(dialogueIndex, ping, delayTime, infiltrateDialogueComplete, disableHUD, hudAppearDelay);
+        talk.DisplayDialogue(dialogueIndex, ping, delayTime, null, disableHUD, hudAppearDelay);
     }
 
+    /// <summary>
+    /// The guard in chapter 6 leaves the hero his pass. It counts when he dies, not after the talk over his body: a resumed mission has no body.
+    /// </summary>
     public void infiltrateDialogueComplete()
     {
         if (dialogueIndex == 1 && GameManager.Instance.currentChapterIndex == Headquarters)

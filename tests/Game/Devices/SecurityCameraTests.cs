@@ -109,4 +109,31 @@ public sealed class SecurityCameraTests : IDisposable
         Assert.Equal((false, false, true), (zone.triggered, Mission.arTutorialEnabled, Mission.inputController.canEnableMobility));
         Assert.True(Driver.profileView.Active);
     }
+
+    /// <summary>The lesson about shooting cameras begins when the guard that the camera has called is dead.</summary>
+    [Fact]
+    public void Whoever_dies_before_the_lesson_has_ended_is_taught_after_the_retry()
+    {
+        stage.Walk(new(264, 41));
+        Assert.True(Mission.HasActiveCheckPoint);
+        MeetCalled();
+        Mission.LevelFailed();
+        // The failure screen, where the player chooses to try again
+        stage.Wait(5);
+        Mission.CreateNewPlayerFromCheckPoint();
+        stage.Wait(1);
+
+        MeetCalled().Die(null);
+        stage.Wait(10);
+        Assert.True(lessons.shootIcon!.Node.IsShown);
+    }
+
+    private EnemyPatrol MeetCalled()
+    {
+        stage.Walk(new(312, 40));
+        stage.Walk(new(333, 40));
+        for (int i = 0; i < 500 && Mission.enemyController.enemiesList.Count == 0; i++)
+            stage.World.Frame(0.02f);
+        return Assert.Single(Mission.enemyController.enemiesList);
+    }
 }

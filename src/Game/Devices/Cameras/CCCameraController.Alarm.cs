@@ -113,10 +113,14 @@ public sealed partial class CCCameraController
         mission.numOfCCTVDetects++;
         mission.mainDriver?.alarmsTriggered = true;
         mission.enemyController.genarateHadrik = false;
-        if (tutorialCam)
-            mission.enemyController.SpawnEnemies(1, false, roomSizeCollider, StartCamShootTutorial);
-        else
+        if (!tutorialCam)
+        {
             mission.enemyController.SpawnEnemies(count, false, roomSizeCollider, null);
+            return;
+        }
+        // A retry takes the guard away: the camera has to call another one, or the lesson would never end.
+        mission.NoteForRevive(this);
+        mission.enemyController.SpawnEnemies(1, false, roomSizeCollider, StartCamShootTutorial);
     }
 
     /// <summary>"2-5,3-10" calls two guards, then three. The seconds are not used.</summary>

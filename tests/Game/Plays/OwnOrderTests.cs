@@ -42,11 +42,12 @@ public sealed class OwnOrderTests : IDisposable
         Assert.Empty(game.Faults);
     }
 
-    /// <summary>Chapter 4 lowers a crate when the hero comes, chapter 5 shows where the professor is.</summary>
+    /// <summary>Chapter 4 lowers a crate when the hero comes, and chapter 5 shows where the professor is.</summary>
     [Theory]
-    [InlineData("Level4", 671, 685, 40)]
-    [InlineData("Level5", 168, 148, 130)]
-    public void Whoever_leaps_through_the_room_misses_neither_the_crate_nor_the_professor(string name, float from, float to, float floor)
+    [InlineData("Level4", 671, 685, 40, "crate")]
+    [InlineData("Level4", 214, 229, 10, "checkpoint")]
+    [InlineData("Level5", 168, 148, 130, "professor")]
+    public void Whoever_leaps_high_through_a_room_misses_nothing_that_waits_there(string name, float from, float to, float floor, string what)
     {
         using var game = new PlayedGame(BuiltContent.All, folder, 1);
         game.Open(game.World.Resources.Load<LevelTable>(name)!);
@@ -57,10 +58,13 @@ public sealed class OwnOrderTests : IDisposable
         game.Hero.rigidBody.MoveTo(new(from, floor + 0.2f));
         game.Wait(1);
         player.Jump(to - 3, to + 3, floor);
-        game.Until(() => name == "Level4"
-            ? game.World.FindAll<MovingBox>().Exists(static crate => crate.isActive)
-            : Array.Exists(game.Mission.objectiveController.levelObjectives!, static asked => asked is { objectiveType: ObjectiveType.kLocateTheProfessor2, completedCount: 1 }),
-            30, "sees what the room has in store");
+        game.Until(() => what switch
+        {
+            "crate" => game.World.FindAll<MovingBox>().Exists(static crate => crate.isActive),
+            "checkpoint" => game.Mission.currentCheckPoint is { finished: true },
+            _ => Array.Exists(game.Mission.objectiveController.levelObjectives!,
+                static asked => asked is { objectiveType: ObjectiveType.kLocateTheProfessor2, completedCount: 1 }),
+        }, 30, $"meets the {what}");
     }
 
     public void Dispose() => Directory.Delete(folder, recursive: true);

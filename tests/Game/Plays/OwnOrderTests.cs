@@ -67,5 +67,27 @@ public sealed class OwnOrderTests : IDisposable
         }, 30, $"meets the {what}");
     }
 
+    /// <summary>Chapter 6: the guard at the gate has the pass, and the hero need not go near his body.</summary>
+    [Fact]
+    public void Whoever_shoots_the_guard_with_the_pass_from_afar_has_it()
+    {
+        using var game = new PlayedGame(BuiltContent.All, folder, 1);
+        game.Open(game.World.Resources.Load<LevelTable>("Level6")!);
+        new SkilledPlayer(game).Listen();
+        EnemyPatrol guard = game.Mission.enemyController.enemiesList.Find(static one => one.id == 4)!;
+        Objective pass = Array.Find(game.Mission.objectiveController.levelObjectives!, static asked => asked.objectiveType == ObjectiveType.kInfiltrateMordecastHQ)!;
+        game.Hero.rigidBody.MoveTo(new(190, 10.2f));
+        game.Wait(1);
+        game.Mission.mainDriver!.weaponSelectionScript!.EquipWeapon(Constants.GUN);
+        for (int shots = 0; !guard.isEnemyDied && shots < 20; shots++)
+        {
+            new Hand(game, 7).Tap(game.Mission.mainDriver.mainCamera!.ToScreen(guard.Node.Place + new Vector2(0, 4)));
+            game.Wait(1.5f);
+        }
+        Assert.True(guard.isEnemyDied);
+        game.Wait(3);
+        Assert.Equal(1, pass.completedCount);
+    }
+
     public void Dispose() => Directory.Delete(folder, recursive: true);
 }

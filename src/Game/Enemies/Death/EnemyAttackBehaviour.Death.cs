@@ -112,7 +112,6 @@ public sealed partial class EnemyAttackBehaviour
     private void TellMission(LevelManager mission, PlayerControl hero)
     {
         Objectives?.UpdateObjective(ObjectiveType.KillEnemy);
-        enemyPatrol.infiltrateDialogueComplete();
         if (hero.GetWeaponType(hero.usedWeapon) == WeaponType.UmbrellaGun)
             Objectives?.UpdateObjective(ObjectiveType.KillUseingUmbrellaGun);
         if (enemyPatrol.canLevelFinish)

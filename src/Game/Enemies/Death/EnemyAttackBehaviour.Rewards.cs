@@ -24,6 +24,7 @@ public sealed partial class EnemyAttackBehaviour
             addFlashKeyRewards();
         if (propertiesComponent.hasRetinaKey)
             addRetinaKeyRewards();
+        enemyPatrol.infiltrateDialogueComplete();
     }
 
     public void addKeyRewards()

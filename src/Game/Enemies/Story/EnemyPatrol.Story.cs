@@ -31,9 +31,7 @@ public sealed partial class EnemyPatrol
         talk.DisplayDialogue(dialogueIndex, ping, delayTime, null, disableHUD, hudAppearDelay);
     }
 
-    /// <summary>
-    /// The guard in chapter 6 leaves the hero his pass. It counts when he dies, not after the talk over his body: a resumed mission has no body.
-    /// </summary>
+    /// <summary>The hero has the pass. It counts without the talk about it, which he may cut off or never come near enough to hear.</summary>
     public void infiltrateDialogueComplete()
     {
         if (dialogueIndex == 1 && GameManager.Instance.currentChapterIndex == Headquarters)

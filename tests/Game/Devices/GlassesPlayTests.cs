@@ -59,6 +59,28 @@ public sealed class GlassesPlayTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_dies_in_that_leap_is_not_taught_before_he_comes_again()
+    {
+        using var game = new PlayedGame(BuiltContent.All, folder, 1);
+        game.Open(game.World.Resources.Load<LevelTable>("Level2")!);
+        new SkilledPlayer(game).Listen();
+        foreach (EnemyPatrol guard in game.Mission.enemyController.enemiesList)
+            guard.Node.Active = false;
+        game.Hero.HasJumpBoots = true;
+        game.Hero.rigidBody.MoveTo(new(293.5f, 40.2f));
+        game.Wait(1);
+        game.Framed += () =>
+        {
+            if (game.Hero is { isDead: false, IsJumping: true, Node.Place.X: > 301 })
+                game.Hero.CheckAndDie(new(5000) { IgnoresArmour = true });
+        };
+        Assert.ThrowsAny<Exception>(() => new SkilledPlayer(game).Jump(304, 310, 40));
+        Assert.True(game.Hero.isDead);
+        game.Wait(1);
+        Assert.False(game.Mission.arTutorialEnabled);
+    }
+
+    [Fact]
     public void Whoever_begins_to_climb_as_he_puts_them_on_can_take_them_off()
     {
         using var game = new PlayedGame(BuiltContent.All, folder, 1);

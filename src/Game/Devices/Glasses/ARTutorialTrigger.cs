@@ -5,7 +5,7 @@ public sealed class ARTutorialTrigger : Component, IRecorded
 {
     public bool triggered;
 
-    /// <summary>The hero is leaping through. The lesson begins where he lands.</summary>
+    /// <summary>The hero is leaping through. The lesson begins where he lands, or after the fight that he lands in.</summary>
     private bool isLeaptThrough;
 
     public override void Created() => Node.Layer = Layers.Trigger;
@@ -23,10 +23,10 @@ public sealed class ARTutorialTrigger : Component, IRecorded
 
     public override void EachFrame()
     {
-        if (isLeaptThrough && LevelManager.Instance is { playerController: { IsJumping: false } hero })
+        if (isLeaptThrough && LevelManager.Instance?.playerController is { isDead: true } or { IsJumping: false, IsPlayerInCombatMode: false })
         {
             isLeaptThrough = false;
-            Meet(hero);
+            Meet(LevelManager.Instance.playerController);
         }
         if (!triggered || GlassesView.IsOn || ARTutorial.Running is not { } lesson
             || LevelManager.Instance is not { playerController.IsPlayerInCombatMode: true, mainDriver.inTransitionToArMode: false })
@@ -37,7 +37,7 @@ public sealed class ARTutorialTrigger : Component, IRecorded
 
     private void Meet(PlayerControl? hero)
     {
-        if (triggered || hero is not { IsPlayerInCombatMode: false } || LevelManager.Instance is not { mainDriver.aRTutorial: { isTaught: true } lesson } mission)
+        if (triggered || hero is not { isDead: false, IsPlayerInCombatMode: false } || LevelManager.Instance is not { mainDriver.aRTutorial: { isTaught: true } lesson } mission)
             return;
         isLeaptThrough = hero.IsJumping;
         if (isLeaptThrough || !lesson.HasTarget)

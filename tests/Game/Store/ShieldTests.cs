@@ -48,7 +48,10 @@ public sealed class ShieldTests : IDisposable
     [InlineData(false)]
     public void A_raid_of_his_own_lowers_it_only_if_he_says_so(bool lowers)
     {
-        InternetValidator.Instance.IsInternetAvailable = true;
+        // The first answer of the checking thread may still be on its way: nobody is there.
+        InternetValidator internet = InternetValidator.Instance;
+        Assert.True(SpinWait.SpinUntil(() => !internet.IsReachable, TimeSpan.FromSeconds(10)));
+        internet.IsInternetAvailable = true;
         stage.Player.shieldEndTime = ServerTimer.Instance.ServerTimeStamp + 100;
         OpenRaid();
         stage.Tap((lowers ? Alert!.leftButtonText : Alert!.rightButtonText).Node);

@@ -146,6 +146,8 @@ internal sealed class TestServer : IDisposable
     {
         GameConstants.ORRINWELL_URL = GameConstants.WORD_FILTER_URL = "";
         GameConstants.REQUEST_TIMEOUT = patience;
+        late.TrySetResult();
+        server.StopAsync().Wait(); // waits for the requests that the game has given up
         server.DisposeAsync().AsTask().Wait();
         database.Dispose();
         Directory.Delete(folder, recursive: true);

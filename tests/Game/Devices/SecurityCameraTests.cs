@@ -111,12 +111,16 @@ public sealed class SecurityCameraTests : IDisposable
     }
 
     /// <summary>The lesson about shooting cameras begins when the guard that the camera has called is dead.</summary>
-    [Fact]
-    public void Whoever_dies_before_the_lesson_has_ended_is_taught_after_the_retry()
+    /// <param name="x">The checkpoint: before the camera, or behind it, with the guard after the hero.</param>
+    [Theory]
+    [InlineData(264)]
+    [InlineData(360)]
+    public void Whoever_dies_before_the_lesson_has_ended_is_taught_after_the_retry(float x)
     {
         stage.Walk(new(264, 41));
         Assert.True(Mission.HasActiveCheckPoint);
         MeetCalled();
+        stage.Walk(new(x, 41));
         Mission.LevelFailed();
         // The failure screen, where the player chooses to try again
         stage.Wait(5);

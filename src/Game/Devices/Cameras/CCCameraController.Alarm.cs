@@ -37,6 +37,9 @@ public sealed partial class CCCameraController
             tutSpawnLimit = 1;
     }
 
+    /// <summary>A retry has taken the guard away: the camera has to call another one, or the lesson would never end.</summary>
+    internal void CallAgain() => tutSpawnLimit = 1;
+
     // A tour to the computers that shut it down, and a clock. No level starts it.
 
     public void activateAlarms()
@@ -113,14 +116,10 @@ public sealed partial class CCCameraController
         mission.numOfCCTVDetects++;
         mission.mainDriver?.alarmsTriggered = true;
         mission.enemyController.genarateHadrik = false;
-        if (!tutorialCam)
-        {
+        if (tutorialCam)
+            mission.enemyController.SpawnEnemies(1, false, roomSizeCollider, StartCamShootTutorial);
+        else
             mission.enemyController.SpawnEnemies(count, false, roomSizeCollider, null);
-            return;
-        }
-        // A retry takes the guard away: the camera has to call another one, or the lesson would never end.
-        mission.NoteForRevive(this);
-        mission.enemyController.SpawnEnemies(1, false, roomSizeCollider, StartCamShootTutorial);
     }
 
     /// <summary>"2-5,3-10" calls two guards, then three. The seconds are not used.</summary>

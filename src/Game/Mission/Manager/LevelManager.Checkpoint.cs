@@ -97,6 +97,8 @@ public sealed partial class LevelManager
         enemyController.CheckForWoodenBoxBoundariesAfterReload();
         enemyController.RestoreAliveEnemiesHealth();
         enemyController.DestroySpawnEnemiesAfterCheckPointReload();
+        foreach (CCCameraController camera in cameras)
+            camera.CallAgain();
         objectiveController.GoBackTo(record);
         objectiveController.currentObjectiveIndex = checkpointObjectiveIndex;
         if (Player.currentLevel is "L5" or "L10")

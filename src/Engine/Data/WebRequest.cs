@@ -34,6 +34,9 @@ public sealed class WebRequest : IDone
     /// <summary>It did not end in the time that it was given.</summary>
     public bool IsGivenUp => Error.Length > 0 && cancelled.IsCancellationRequested;
 
+    /// <summary>The server has answered that it will not take this, so there is no use in sending it again.</summary>
+    public bool IsRefused { get; private set; }
+
     public byte[] Bytes { get; private set; } = [];
 
     public string Text => Encoding.UTF8.GetString(Bytes);
@@ -134,6 +137,7 @@ public sealed class WebRequest : IDone
             Bytes = await reply.Content.ReadAsByteArrayAsync(cancelled.Token);
             if ((int)reply.StatusCode >= 400)
                 Error = $"status {(int)reply.StatusCode}";
+            IsRefused = (int)reply.StatusCode is >= 400 and < 500 && reply.StatusCode is not (HttpStatusCode.RequestTimeout or HttpStatusCode.TooManyRequests);
         }
         catch (Exception fault) when (IsExpected(fault))
         {

@@ -115,6 +115,8 @@ public sealed partial class OWApiHandler
         // What was reached offline has been promised to the server.
         if (GameManager.Instance is { isOfflineSessionSync: true, isOfflineMode: false })
             UploadUserSession(false);
+        if (HasServer && !GameManager.Instance.isOfflineMode)
+            GameManager.Instance.owPvPHandler?.TellResults();
         LookOutForOtherComputers();
     }
 

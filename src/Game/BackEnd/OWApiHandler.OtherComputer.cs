@@ -58,6 +58,7 @@ public sealed partial class OWApiHandler
             yield return Wait.For(request);
             if (ReadUserDetails(request) is not { } reply)
                 continue;
+            manager.owPvPHandler?.TellResults();
             // The game's own clock stands still while the computer sleeps.
             if (reply.Has("ts"))
                 ServerTimer.Instance.ServerStartupTime = reply.Long("ts");

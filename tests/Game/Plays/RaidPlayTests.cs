@@ -1,4 +1,5 @@
 using Velbrand.Bots;
+using Velbrand.Server;
 
 namespace Velbrand.Tests;
 
@@ -80,6 +81,31 @@ public sealed class RaidPlayTests : PlayedProgram
         LoseTheRaid();
         SitDown("heron");
         Assert.Equal(40, Player.honorPoints);
+    }
+
+    [Theory]
+    [InlineData(true, 400)]
+    [InlineData(false, 360)]
+    public void A_raid_that_ends_without_the_server_still_counts_for_the_opponent(bool isProgramClosed, int intel)
+    {
+        string opponent = server.Players.Add().Id;
+        server.Players.KeepSession(opponent, TestServer.Zip(("GameSession.json", """{"intel": 400, "level": 9, "honorPoints": 50, "defenseWon": 0, "raids": 0}""")), 1, 1);
+        SitDown("heron");
+        FindOpponent();
+        game.Wait(1);
+        if (!isProgramClosed)
+        {
+            server.Break("endPvPBattle", Fault.Gone);
+            server.Break("add-static-session", Fault.Gone);
+            LevelManager.Instance!.objectiveController.UpdateObjective(ObjectiveType.IntelReceived);
+            LevelManager.Instance!.MissionAchieved();
+            game.Until(() => menu.Offers("successBtn/menu"), 20, "sees the result");
+            server.Mend();
+        }
+        SitDown("heron");
+        Player known = server.Players.Find(opponent)!;
+        Assert.Equal((intel, isProgramClosed), (known.Intel, known.HonorPoints == 55));
+        Assert.False(GameFiles.Persistent.Exists("LocalDB/UnheardRaids.json"));
     }
 
     [Fact]

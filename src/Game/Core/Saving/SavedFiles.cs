@@ -19,6 +19,9 @@ internal static class SavedFiles
     /// <summary>The player of this device, and the mission to resume.</summary>
     public const string User = "LocalDB/UserInfo.json", Mission = "LocalDB/ReloadLevel.json";
 
+    /// <summary>Results of raids that the server has not taken yet.</summary>
+    public const string UnheardRaids = "LocalDB/UnheardRaids.json";
+
     public const string Lessons = "Tutorial/Steps.json", BaseLessons = "Tutorial/BaseBuilderStepsv1.json";
 
     public const string ReplayFolder = "Replay", Replay = ReplayFolder + "/ReplayFile.json";

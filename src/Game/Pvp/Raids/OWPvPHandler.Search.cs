@@ -49,6 +49,8 @@ public sealed partial class OWPvPHandler
 
     public IEnumerator<Wait> DownloadingPvpUserSession(string username, bool isRevenge, OnOwPvpOperationsCompletion? callback)
     {
+        // In a raid on the same opponent, the server would take the result of the last one for that of the new one.
+        yield return TellResults();
         WebRequest request = OWApiHandler.Get("/users/getPvPSession.json", ("username", username));
         yield return Wait.For(request);
         bool isThere = request.Error.Length == 0;

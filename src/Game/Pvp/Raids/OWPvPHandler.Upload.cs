@@ -5,6 +5,8 @@ public sealed partial class OWPvPHandler
 {
     private const string PackedSession = "Zip/PVPSession.zip";
 
+    private static string UploadPage => GameConstants.URL_PREFIX + "/users/add-static-session.json";
+
     public void uploadPvpSession()
     {
         ZipTheSessionFiles();
@@ -17,9 +19,10 @@ public sealed partial class OWPvPHandler
 
     public IEnumerator<Wait> uploadToServer()
     {
-        WebRequest request = WebRequest.PostFile(GetURLStringForSessionUpload(), "staticFile", SavedFiles.Session.Replace(".json", ".zip"),
-            GameFiles.Persistent.ReadBytes(PackedSession)).GiveUpAfter(GameConstants.REQUEST_TIMEOUT);
+        string opponent = Raids?.currentOpponentId ?? "";
+        WebRequest request = Send(GetURLStringForSessionUpload(), GameFiles.Persistent.ReadBytes(PackedSession));
         yield return Wait.For(request);
+        ForgetIfHeard(opponent, request);
         if (Tree(request) is not null)
             OWStatusCallback(PVPAPIStatus.PVP_UPLOAD_SESSION_SUCCESS);
         callBack?.Invoke();
@@ -30,7 +33,7 @@ public sealed partial class OWPvPHandler
     {
         GameSession house = Game.gameSessionHandler.pvpGameSession ?? new();
         string opponent = Raids?.currentOpponentId ?? "";
-        return WebRequest.Address(GameConstants.URL_PREFIX + "/users/add-static-session.json",
+        return WebRequest.Address(UploadPage,
             ("username", opponent),
             ("name", Raids?.oppName ?? ""),
             ("score", Invariant.Text(house.xp)),
@@ -51,4 +54,7 @@ public sealed partial class OWPvPHandler
             ("udid", opponent),
             ("weeklyHonorPoints", Invariant.Text(house.weeklyHonorPoints)));
     }
+
+    private static WebRequest Send(string address, byte[] session) =>
+        WebRequest.PostFile(address, "staticFile", SavedFiles.Session.Replace(".json", ".zip"), session).GiveUpAfter(GameConstants.REQUEST_TIMEOUT);
 }

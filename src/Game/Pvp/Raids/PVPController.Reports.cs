@@ -40,6 +40,8 @@ public sealed partial class PVPController
     /// <summary>Sends all reports about a raid that is over.</summary>
     internal void EndRaid(string status)
     {
+        if (OWApiHandler.HasServer && !IsBuiltInOpponent && Player.pvpGameSession is { } house)
+            owPvPHandler?.KeepResult(house);
         if (OWApiHandler.HasServer)
             UpdateBattleResult(status);
         if (IsBuiltInOpponent)

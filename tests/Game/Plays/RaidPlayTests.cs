@@ -62,6 +62,38 @@ public sealed class RaidPlayTests : PlayedProgram
         Assert.Equal("2", JsonTree.Text(((List<object?>)Raids.offlineBattleLogs["list"]!).OfType<Dictionary<string, object?>>().Single()["status"]));
     }
 
+    [Fact]
+    public void Whoever_was_raided_several_times_hears_of_each_visitor_once()
+    {
+        AddOpponents(1);
+        SitDown("fox");
+        menu.Press("hideout");
+        game.Until(() => Raids.offlineBattleLogs.Count > 0, 20, "reads that nobody was there");
+        long now = DateTimeOffset.UtcNow.ToUnixTimeSeconds();
+        string fox = Secret.PublicOf(Player.userInfo!.owUDID);
+        server.Database.Write(work =>
+        {
+            string visitor = work.First($"SELECT player FROM players WHERE player <> {fox}", static row => row.GetString(0))!;
+            foreach ((long begun, int intel) in new[] { (now - 90, 71), (now - 60, 32) })
+                work.Run($"INSERT INTO raids VALUES ({Secret.New()}, {Secret.New()}, {visitor}, {fox}, {begun}, {"{}"}, 1, {intel}, 30)");
+        });
+
+        SitDown("fox");
+        menu.Press("hideout");
+        game.Until(() => menu.Read("message")?.Contains(" 32 ") == true, 20, "hears of the last visitor");
+        menu.Press("right/button");
+        game.Until(() => menu.Read("message")?.Contains(" 71 ") == true, 5, "hears of the one before");
+        menu.Press("left/button");
+        WaitForMission();
+        game.Wait(1);
+        LoseTheRaid();
+        menu.Press("failureBtn/menu");
+        WaitForMenu();
+        menu.Press("hideout");
+        game.Wait(4);
+        Assert.False(menu.Sees("left/button"));
+    }
+
     private void LoseTheRaid()
     {
         game.Hero.CheckAndDie(new(5000) { IgnoresArmour = true });

@@ -1,11 +1,12 @@
 namespace Velbrand;
 
-/// <summary>Tells the player once, in his hideout, that he was raided while he was away, and offers revenge.</summary>
+/// <summary>Tells the player once, in his hideout, of each raid while he was away, the last one first, and offers revenge.</summary>
 internal static class RaidVisitor
 {
-    /// <summary>Preference: the last raid that the player was told about.</summary>
-    private const string Told = "toldRaid";
+    /// <summary>Preference: when the raids were that the player was told about. Their numbers change when he takes revenge.</summary>
+    private const string Told = "toldRaids";
 
+    [ThreadStatic] private static List<Dictionary<string, object?>>? visits;
     [ThreadStatic] private static Dictionary<string, object?>? visitor;
 
     private static GameManager Manager => GameManager.Instance;
@@ -13,25 +14,34 @@ internal static class RaidVisitor
     private static AlertController Alerts => Manager.uiManager.AlertControllerInstance;
 
     /// <summary>The log of raids on the player has arrived. He may have left the hideout meanwhile.</summary>
-    public static void Tell(Dictionary<string, object?>? lastRaid)
+    /// <param name="raids">Those that he has not beaten off, the last one first.</param>
+    public static void Tell(List<Dictionary<string, object?>> raids)
     {
-        if (lastRaid is null || World.Current.FindFirst<MainMenuHandler>() is null || Value("challengeId") is not { Length: > 0 } id
-            || id == Preferences.Player.Text(Told))
+        visits = raids;
+        if (World.Current.FindFirst<MainMenuHandler>() is null)
             return;
-        Preferences.Player.Set(Told, id);
-        visitor = lastRaid;
+        string[] told = Preferences.Player.Text(Told).Split(' ');
+        visitor = raids.Find(raid => !told.Contains(TimeOf(raid)));
+        // On a new computer the whole log would be news.
+        bool isNew = !Preferences.Player.Has(Told);
+        Preferences.Player.Set(Told, string.Join(' ', raids.Where(raid => isNew || raid == visitor || told.Contains(TimeOf(raid))).Select(TimeOf)));
+        if (visitor is null)
+            return;
         LocalizationManager texts = LocalizationManager.Instance;
-        string message = texts.GetText("raidVisitor").Replace("%", Value("intel")).Replace("#", PVPController.ShownName(lastRaid));
+        string message = texts.GetText("raidVisitor").Replace("%", JsonTree.Text(visitor.GetValueOrDefault("intel"))).Replace("#", PVPController.ShownName(visitor));
         Alerts.Ask(texts.GetText("uiRaid"), message, texts.GetText("raidRevenge"), texts.GetText("okay"), Answer);
-
-        string Value(string key) => JsonTree.Text(lastRaid.GetValueOrDefault(key));
     }
+
+    private static string TimeOf(Dictionary<string, object?> raid) => JsonTree.Text(raid.GetValueOrDefault("ts"));
 
     /// <param name="isRight">The player wants no revenge.</param>
     private static void Answer(bool isRight, bool isBack)
     {
         if (isRight)
+        {
+            Tell(visits!);
             return;
+        }
         if (!RaidEntry.HasShield)
         {
             Go();

@@ -97,8 +97,8 @@ public sealed partial class PVPController
 
     public void OnGetBattleLogsForPlayerComplete()
     {
-        RaidVisitor.Tell((offlineBattleLogs.GetValueOrDefault("list") as List<object?>)?.OfType<Dictionary<string, object?>>()
-            .FirstOrDefault(static raid => StatusOf(raid) == RaidMission.Won));
+        if (offlineBattleLogs.GetValueOrDefault("list") is List<object?> raids)
+            RaidVisitor.Tell([.. raids.OfType<Dictionary<string, object?>>().Where(static raid => StatusOf(raid) == RaidMission.Won)]);
         GetBattlesAttackedLogsForPlayer();
     }
 

@@ -40,4 +40,29 @@ public sealed class ResourceBarTests : IDisposable
         Player.UpdateScore(0, 1, 0, 0, forceAdd: false);
         Assert.True(Bar.intelDropDown.IsShown);
     }
+
+    /// <summary>Who has raided sees his honour too.</summary>
+    [Theory]
+    [InlineData("OffersPanel")]
+    [InlineData("Armory_Panel")]
+    public void The_bar_covers_no_button_of_a_screen_below_it(string screen)
+    {
+        Player.attacksWon = 1;
+        Player.UpdateScore(0, 0, 0, 0, forceAdd: false);
+        menu.Screens.CreateScreen(screen);
+        menu.Pass(0.5f);
+        Image[] plates = [.. Bar.Node.GetAllBelow<Image>().Where(static image => image.Node.IsShown)];
+        Node page = Bar.Node.Parent!.Find(screen)!;
+        Button[] buttons = [.. page.GetAllBelow<Button>().Where(static button => button.Node.IsShown)];
+        Assert.NotEmpty(buttons);
+        Assert.DoesNotContain(buttons, button => Array.Exists(plates, plate => Overlap(plate.Area, button.Node.Area!)));
+    }
+
+    private static bool Overlap(Area one, Area other)
+    {
+        Vector2 shared = Vector2.Min(UpperRight(one), UpperRight(other)) - Vector2.Max(one.ToScreen(one.Corner), other.ToScreen(other.Corner));
+        return shared is { X: > 0, Y: > 0 };
+
+        static Vector2 UpperRight(Area area) => area.ToScreen(area.Corner + area.Size);
+    }
 }

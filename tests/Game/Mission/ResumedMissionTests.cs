@@ -124,6 +124,12 @@ public sealed class ResumedMissionTests : IDisposable
         stage.Play("Level1", 1);
         Kill(first);
         stage.Walk(new Vector2(336, 101));
+        for (int tries = 0; tries < 2; tries++)
+        {
+            Kill(second);
+            Assert.Equal(1, stage.Mission.playerController!.retinakeysCount);
+            stage.Mission.CreateNewPlayerFromCheckPoint();
+        }
 
         stage.Restart();
         stage.Play("Level1", 1, isResumed: true);

@@ -90,9 +90,10 @@ public sealed partial class EnemyController
     {
         foreach (EnemyPatrol guard in enemiesList)
         {
+            // Also of the dead: in chapter 1 a guard keeps the way out until his comrade has died too.
+            guard.rewardsCollected = guard.hadGivenAtCheckpoint;
             if (guard.isEnemyDied)
                 continue;
-            guard.rewardsCollected = guard.hadGivenAtCheckpoint;
             guard.propertiesComponent.GetEnemyInfo();
             guard.propertiesComponent.searchTimerFactor = 1;
             guard.SetMissTargetProperties(false);

@@ -303,6 +303,26 @@ public sealed class ResumedMissionTests : IDisposable
         Assert.Empty(stage.World.FindAll<NarrativeEnemyBehaviour>());
     }
 
+    /// <summary>The load had missed the guards, who stand below it again.</summary>
+    [Fact]
+    public void Without_a_load_that_falls_a_second_time_and_kills()
+    {
+        stage.Play("Level4", 4);
+        stage.Wait(1);
+        foreach (EnemyPatrol guard in stage.Mission.enemyController.enemiesList)
+            guard.Node.Place += new Vector2(0, 500);
+        foreach (ShootableProp load in stage.World.FindAll<ShootableProp>())
+            load.OnPropShot();
+        stage.Wait(2);
+        stage.Walk(new Vector2(676, 11));
+        Assert.Equal(0, stage.Mission.enemiesKilled);
+
+        stage.Restart();
+        stage.Play("Level4", 4, isResumed: true);
+        stage.Wait(3);
+        Assert.Equal(0, stage.Mission.enemiesKilled);
+    }
+
     [Fact]
     public void At_a_checkpoint_that_is_there_only_since_a_safe_was_opened()
     {

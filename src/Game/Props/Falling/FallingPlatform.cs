@@ -44,11 +44,12 @@ public sealed class FallingPlatform : Component, IShootable
         rope?.Active = false;
     }
 
-    /// <summary>The load falls again, in silence.</summary>
+    /// <summary>The load falls again, in silence, and crushes nobody: it may have missed those who stand below it now.</summary>
     public void SetInteractedOnResume()
     {
         volume = 0;
         HandleBulletHit();
+        platform2D?.Active = false;
     }
 
     /// <summary>Only a floor counts, not a wall or a gallery that the load brushes past.</summary>

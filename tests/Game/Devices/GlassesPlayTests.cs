@@ -80,6 +80,25 @@ public sealed class GlassesPlayTests : IDisposable
         Assert.False(game.Mission.arTutorialEnabled);
     }
 
+    /// <summary>The fight may take him past the place of the lesson.</summary>
+    [Fact]
+    public void Whoever_is_found_as_the_lesson_begins_has_his_glasses_after_the_fight()
+    {
+        using var game = new PlayedGame(BuiltContent.All, folder, 1);
+        game.Open(game.World.Resources.Load<LevelTable>("Level2")!);
+        new SkilledPlayer(game).Listen();
+        foreach (EnemyPatrol guard in game.Mission.enemyController.enemiesList)
+            guard.Node.Active = false;
+        game.Hero.rigidBody.MoveTo(new(298.5f, 40.2f));
+        game.Until(() => game.Mission.arTutorialEnabled, 3, "is taught");
+        game.Hero.IsPlayerInCombatMode = true;
+        game.Until(() => !game.Mission.arTutorialEnabled, 3, "may fight");
+        game.Hero.rigidBody.MoveTo(new(360, 40.2f));
+        game.Hero.IsPlayerInCombatMode = false;
+        game.Wait(3);
+        Assert.True(game.Mission.mainDriver!.arButton.Node.IsShown);
+    }
+
     [Fact]
     public void Whoever_begins_to_climb_as_he_puts_them_on_can_take_them_off()
     {

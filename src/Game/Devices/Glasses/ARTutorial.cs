@@ -87,10 +87,13 @@ public sealed class ARTutorial : HudPart
         return isHackDone;
     }
 
-    /// <summary>Nobody takes glasses in a fight, and without his stick the hero would stand there defenceless.</summary>
+    /// <summary>
+    /// Without his stick the hero would stand defenceless in the fight. He has the glasses all the same: he may not come back to this place.
+    /// </summary>
     internal void GiveWay()
     {
         CancelLater(EnableARButton);
+        arButton?.Active = true;
         End();
         Dialogues?.DismissDialogue(false);
     }

@@ -132,6 +132,28 @@ public sealed class SecurityCameraTests : IDisposable
         Assert.True(lessons.shootIcon!.Node.IsShown);
     }
 
+    /// <summary>The guard was shot in the middle of a leap that ends where somebody else has something to say.</summary>
+    [Fact]
+    public void Another_talk_that_cuts_off_the_lesson_does_not_protect_the_camera_for_ever()
+    {
+        EnemyPatrol called = MeetCalled();
+        for (int i = 0; i < 500 && !Mission.playerController!.IsPlayerInCombatMode; i++)
+            stage.World.Frame(0.02f);
+        called.Die(null);
+        stage.Wait(0.2f);
+        DialogueTrigger other = stage.Find("z1").Get<DialogueTrigger>()!;
+        other.triggered = false;
+        stage.Walk(new(354.5f, 40));
+        Assert.True(other.triggered);
+
+        stage.Walk(new(312, 40));
+        stage.Wait(5);
+        stage.Walk(new(333, 40));
+        Mission.mainDriver!.weaponSelectionScript!.EquipWeapon(Constants.GUN);
+        stage.Wait(1);
+        Assert.True(lessons.shootIcon!.Node.IsShown);
+    }
+
     private EnemyPatrol MeetCalled()
     {
         stage.Walk(new(312, 40));

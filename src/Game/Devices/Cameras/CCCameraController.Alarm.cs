@@ -19,17 +19,15 @@ public sealed partial class CCCameraController
 
     public void StartCamShootTutorial()
     {
+        // Not at the end of the lesson: another talk may cut it off.
+        tutorialShoot = true;
         if (GameManager.Instance.hardLevelSelected || DialogueController.instance is not { } teacher)
             EnableTutorialShoot();
         else
             teacher.DisplayDialogue(ShootLesson, onDialogueEnd: EnableTutorialShoot, disableHUD: true);
     }
 
-    public void EnableTutorialShoot()
-    {
-        Mission?.mainDriver?.weaponSelectionScript?.EquipWeapon(Constants.GUN);
-        tutorialShoot = true;
-    }
+    public void EnableTutorialShoot() => Mission?.mainDriver?.weaponSelectionScript?.EquipWeapon(Constants.GUN);
 
     public void ResetCameraSpawnLimitForTutorial()
     {

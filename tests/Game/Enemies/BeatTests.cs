@@ -54,6 +54,20 @@ public sealed class BeatTests : IDisposable
         Assert.Empty(Guards.Where(static guard => !guard.spawnEnemyWalking).SelectMany(Gaps));
     }
 
+    [Fact]
+    public void Guards_who_are_called_to_a_hero_in_a_pit_do_not_wade_through_the_floor_before_it()
+    {
+        const int floor = 40, pit = 38;
+        stage.Play("Raid1", chapter: 3);
+        stage.SendGuardsAway();
+        stage.Walk(new(223, pit));
+        for (int calls = 10; calls > 0; calls--)
+            stage.Mission.enemyController.SpawnEnemies(2, isRoboticDog: false, roomCollider: null, onDeathAction: null);
+        stage.Wait(1);
+        Assert.NotEmpty(Guards);
+        Assert.All(Guards, static guard => Assert.InRange(guard.Node.Place.Y, floor - 0.1f, floor + 1.1f));
+    }
+
     private IEnumerable<string> Gaps(EnemyPatrol guard)
     {
         float y = guard.Node.Place.Y;

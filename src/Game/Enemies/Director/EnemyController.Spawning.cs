@@ -80,12 +80,13 @@ public sealed partial class EnemyController
     }
 
     /// <summary>The place behind the next door in a direction, or zero when it is locked or there is none.</summary>
+    /// <param name="yPos">Its height, but never below the door's sill: the hero may be in a pit.</param>
     public Vector3 GetDoorPosition(Vector3 fromPosition, Vector3 direction, float distance, Layer layerMask, float xOffset, float yPos, float screenSide)
     {
         Probe way = Probe.Ray(new(fromPosition.X, fromPosition.Y), new(direction.X, direction.Y), distance);
         return World.Physics.Find(way, layerMask, out Hit hit) && hit.Node.Layer == Layers.WallwithDoor
             && hit.Node.GetBelow<TwoPanelDoor>(hidden: true) is { isDoorLocked: false }
-            ? new(hit.Node.Position.X + xOffset, yPos, Depths.Guards) : Vector3.Zero;
+            ? new(hit.Node.Position.X + xOffset, MathF.Max(yPos, hit.Node.Position.Y), Depths.Guards) : Vector3.Zero;
     }
 
     /// <summary>The guards come alternately from the left and the right, the farthest first.</summary>

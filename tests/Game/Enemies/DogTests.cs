@@ -102,6 +102,20 @@ public sealed class DogTests : IDisposable
         Assert.Equal(lies, hero.isDogDeathTriggered);
     }
 
+    [Fact]
+    public void It_fights_on_when_the_hero_gets_up_before_the_bite()
+    {
+        EnemyPatrol dog = stage.Guard(100, "dogs");
+        PlayerControl hero = stage.PutHero(103);
+        hero.PlayerCollider = hero.Node.Add<CapsuleCollider>();
+        dog.playerDetected = dog.isPlayerVisible = true;
+        hero.FallDown(dog, hero.Node.Position, 0);
+        dog.MoveToDogAttackState();
+        hero.GetUpWithDelay(0);
+        dog.EnemyKickFinished();
+        Assert.Equal((false, true), (hero.InDogAttack, dog.IsAiming));
+    }
+
     [Theory]
     [InlineData(200, 105)]
     [InlineData(104, 100)]

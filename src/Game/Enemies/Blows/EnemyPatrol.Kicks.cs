@@ -50,7 +50,7 @@ public sealed partial class EnemyPatrol
                 return;
             if (hero is not { fallDown: true, getUpAnimCalled: false })
             {
-                hero.InDogAttack = false;
+                End<Biting>();
                 SetEnemyState(EnemyState.Alert);
                 return;
             }

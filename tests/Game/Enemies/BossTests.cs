@@ -64,6 +64,25 @@ public sealed class BossTests : IDisposable
     }
 
     [Fact]
+    public void When_he_meets_the_hero_in_the_air_he_comes_down_from_there()
+    {
+        boss.Node.Position = boss.Node.Position with { Y = 20 };
+        boss.Pretend(static boss => new HangingInAir(boss));
+        boss.playerPrevPosition = new(boss.Node.Position.X + 30, 0, 0);
+        boss.StartJump(false);
+        (float x, float longest) = (boss.Node.Position.X, 0);
+        for (int i = 0; i < 50 && boss.isDashing; i++)
+        {
+            float before = boss.Node.Position.Y;
+            boss.OnDashEnd(playerCollided: true);
+            stage.World.Frame(0.02f);
+            longest = MathF.Max(longest, before - boss.Node.Position.Y);
+        }
+        Assert.Equal(0, Vector2.Distance(new(x, 0), boss.Node.Place), 1f);
+        Assert.InRange(longest, 0, 3);
+    }
+
+    [Fact]
     public void In_the_air_he_takes_no_steps_towards_a_hero_who_passes_far_away()
     {
         boss.Node.Position = boss.Node.Position with { Y = 20 };

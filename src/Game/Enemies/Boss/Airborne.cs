@@ -3,7 +3,8 @@ namespace Velbrand;
 /// <summary>The boss may be on his way through the air, in a jump or a dash, to <see cref="EnemyPatrol.playerPrevPosition"/>.</summary>
 internal abstract class Airborne(EnemyPatrol boss) : GuardDeed(boss)
 {
-    private const float JumpSpeed = 120, DashSpeed = 90, Near = 1, NoProgress = 0.001f, BoxInJump = 3.2f;
+    protected const float Near = 1;
+    private const float JumpSpeed = 120, DashSpeed = 90, NoProgress = 0.001f, BoxInJump = 3.2f;
 
     public override EnemyState? State => EnemyState.MidAirJump;
 

@@ -34,6 +34,12 @@ internal sealed class Flying(EnemyPatrol boss) : Airborne(boss)
 
     public override void Arrive(bool atHero)
     {
+        // The boss has met the hero in the air: from there he goes straight down or up to his goal.
+        if (atHero && MathF.Abs(Guard.Node.Position.Y - Guard.playerPrevPosition.Y) > Near)
+        {
+            Guard.playerPrevPosition.X = Guard.Node.Position.X;
+            return;
+        }
         HangingInAir? hold = rises || EndsInAir() ? new(Guard) : null;
         Done(hold);
         base.Arrive(atHero);

@@ -58,7 +58,8 @@ public sealed class PlayedGame : IDisposable
     public void Launch() => World.Scenes.Load(SceneNames.Launch);
 
     /// <summary>Opens a level at once, as if chosen from the menu.</summary>
-    public void Open(LevelTable level, bool hard = false)
+    /// <param name="pack">Chooses the weapons for a raid; null: the usual ones.</param>
+    public void Open(LevelTable level, bool hard = false, Action<GameSessionHandler>? pack = null)
     {
         // From here on the game's clock follows the frames: with the machine's clock no two runs would be the same.
         ServerTimer.Instance.ServerStartupTime = ServerTimer.Instance.LocalTimeStamp;
@@ -67,7 +68,7 @@ public sealed class PlayedGame : IDisposable
         GameSessionHandler player = GameManager.Instance.gameSessionHandler;
         Upgrades.Give(player.gameSession!.armoryData, level.Chapter, hard);
         if (GameManager.Instance.gamePlayType == GamePlayType.PVP)
-            Upgrades.PackForRaid(player);
+            (pack ?? Upgrades.PackForRaid)(player);
         Until(static () => LevelManager.Instance?.playerController is { Node.IsShown: true }, 30, "waits for the level");
     }
 

@@ -10,7 +10,8 @@ internal sealed partial class RandomFight
     private static readonly (string What, Func<LevelManager, PlayerControl, bool> IsSo)[] leftovers =
     [
         ("time runs at another pace", static (_, hero) => hero.World.Time.Scale != 1),
-        ("the timers stand", static (mission, _) => mission.timeManager.IsPaused),
+        // Behind a guard's back the world waits for the hero's blow.
+        ("the timers stand", static (mission, _) => mission.timeManager.IsPaused && mission.singleActionController?.CurrentClickableObject is null),
         ("the player has no controls", static (mission, _) => !mission.inputController.MovementEnabled),
         ("the buttons are hidden", static (mission, _) => mission.mainDriver is { exitButton.Node.IsShown: false }),
         ("the camera looks elsewhere", static (mission, _) => mission.cameraController is not { currentCameraState: CameraController.CameraState.Gameplay }),
@@ -23,6 +24,7 @@ internal sealed partial class RandomFight
     ];
 
     private readonly Dictionary<string, double> since = [];
+    private readonly Dictionary<EnemyPatrol, Vector2> places = [];
 
     /// <summary>The hero can begin something.</summary>
     private bool CanAct => Hero.IsPlayerInCombatMode ? Hero.isPlayersTurn
@@ -45,12 +47,31 @@ internal sealed partial class RandomFight
     {
         if (!IsRunning || game.World.Time.Scale == 0)
             return;
+        LookForJumps();
         Stays("the hero floats", Hero is { Doing: "OnFoot", IsGrounded: false, inAirBlowerRoom: false } && !HasFloor(Hero.Node.Place), 2);
         foreach (EnemyPatrol guard in Guards)
             // The floors under other guards may end without a sign.
             if (guard is { Gone: false, On: true, id: < FirstGuest } && !IsBoss(guard) && !Mission.timeManager.IsPaused)
                 Stays($"{Name(guard)} floats at {guard.Node.Place:0}, {guard.Doing}", !HasFloor(guard.Node.Place) && guard.rigidBody.Velocity == Vector2.Zero, 2);
     }
+
+    /// <summary>No guard is somewhere else in the next picture. A blow or a bite may move him a little.</summary>
+    private void LookForJumps()
+    {
+        const float fastest = 130;
+        float most = 8 + fastest * game.World.Time.Delta;
+        foreach (EnemyPatrol guard in Guards)
+            if (!guard.Gone)
+            {
+                Vector2 place = guard.Node.Place;
+                if (places.TryGetValue(guard, out Vector2 last) && Vector2.Distance(last, place) > most && IsInPicture(last) && IsInPicture(place))
+                    Complain($"{Name(guard)} jumps from {last:0} to {place:0}, {guard.Doing}, {game.Place()}");
+                places[guard] = place;
+            }
+    }
+
+    private bool IsInPicture(Vector2 place) => Mission.mainDriver?.mainCamera is { View: var view }
+        && place.X > view.Min.X && place.X < view.Max.X && place.Y > view.Min.Y && place.Y < view.Max.Y;
 
     private static bool IsBoss(EnemyPatrol guard) => guard.propertiesComponent.currentEnemyType == EnemyType.kMeetVantrel;
 
@@ -94,9 +115,12 @@ internal sealed partial class RandomFight
     private void Win()
     {
         Tell("wins");
-        // The boss does not just die.
+        // The boss does not just die. A player without ammunition against him would lose, and come back with all of it.
         if (Boss is { isEnemyDied: false })
+        {
+            Mission.mainDriver?.weaponSelectionScript?.ResetWeaponsAfterCheckpoint();
             reader.FightBoss();
+        }
         for (double end = game.Now + Round; IsRunning && Hero.IsPlayerInCombatMode; game.Wait(0.5f))
         {
             foreach (EnemyPatrol guard in Guards.ToArray())
@@ -126,6 +150,9 @@ internal sealed partial class RandomFight
         for (int tries = 20; tries > 0 && IsStillHere(); tries--)
         {
             hands.Push();
+            // That way may lead out of the level.
+            if (!IsRunning)
+                return;
             hands.PressAction();
             if (tries < 10)
                 hands.Leap();

@@ -18,6 +18,12 @@ internal sealed partial class RandomFight(GameContent content, string folder, st
         "BazookaSkin1", "BazookaSkin2", "Thessin", "dogs", "RoboticDog",
     ];
 
+    private static readonly string[] weapons =
+    [
+        Constants.KNIFE, Constants.SHOE_KNIFE, Constants.GUN, Constants.UMBRELLAGUN, Constants.AUTOMATIC_RIFFLE, Constants.CUFFLINK_MINE,
+        Constants.POISON_DART, Constants.GRENADE,
+    ];
+
     private readonly Random chance = new(seed);
     private readonly int thread = Environment.CurrentManagedThreadId;
     private PlayedGame game = null!;
@@ -79,7 +85,7 @@ internal sealed partial class RandomFight(GameContent content, string folder, st
     {
         game = new PlayedGame(content, folder, seed);
         level = game.World.Resources.Load<LevelTable>(levelName)!;
-        game.Open(level, isHard);
+        game.Open(level, isHard, PackAnything);
         PlayedGame.MarkReached(Math.Max(2, level.Chapter));
         hands = new(game, chance);
         Film?.Follow(game);
@@ -94,6 +100,17 @@ internal sealed partial class RandomFight(GameContent content, string folder, st
         foreach (Component thing in Things().OrderBy(_ => chance.Next()))
             if (Put(thing))
                 break;
+    }
+
+    /// <summary>For a raid the player chooses his weapons himself, and may take none.</summary>
+    private void PackAnything(GameSessionHandler player)
+    {
+        const int slots = 4;
+        ArmoryData owned = player.gameSession!.armoryData;
+        foreach (string weapon in weapons)
+            owned.UnlockArmory(weapon);
+        player.selectedArmories = [.. weapons.OrderBy(_ => chance.Next()).Take(chance.Next(slots + 1)).Select(weapon => owned.GetArmory(weapon)!)];
+        Tell($"packs {string.Join(", ", player.selectedArmories.Select(static weapon => Weapons.Of(weapon.objectCode)!.Type))}");
     }
 
     /// <summary>Everything that a fight can meet. Guards are as likely as all the rest.</summary>

@@ -185,11 +185,15 @@ public sealed class BossTests : IDisposable
         boss.Pretend(static boss => new HangingInAir(boss));
         boss.playerDetected = true;
         boss.propertiesComponent.lives = lives;
+        new Node("Awards").Add<QuestManager>().SyncAllQuests();
         stage.Hero.usedWeapon = Constants.AUTOMATIC_RIFFLE;
+        boss.bulletHit = true;
         boss.CheckAndDie(null, false, 100, 0);
         stage.Wait(4);
         Assert.Equal(0, boss.Node.Position.Y, 1f);
-        Assert.Equal((lives == 1, lives == 1 ? 1 : 0), (boss.isEnemyDied, stage.Mission.enemiesKilled));
+        QuestModal award = stage.Manager.gameSessionHandler.gameSession!.questsList.Find(static quest => quest.questType == (int)QuesTypes.kKillUsingAutomaticRifle)!;
+        int kills = lives == 1 ? 1 : 0;
+        Assert.Equal((lives == 1, kills, kills), (boss.isEnemyDied, stage.Mission.enemiesKilled, award.currentCount));
     }
 
     [Fact]

@@ -10,6 +10,7 @@ public sealed partial class EnemyAttackBehaviour
             QuestManager.Count(QuesTypes.kKillEnemyInStealth);
         else if (KilledWith(Weapons.InHand(hero.usedWeapon), triggerName) is { } award)
             QuestManager.Count(award);
+        enemyPatrol.bulletHit = false;
     }
 
     /// <summary>The hero still holds his last weapon when a barrel or a crate kills for him.</summary>

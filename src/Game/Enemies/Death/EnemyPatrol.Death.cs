@@ -27,7 +27,6 @@ public sealed partial class EnemyPatrol
         ResetAnimationTriggers();
         ResolveDeath(triggerName, stealthKill, direction);
         Lessons.GuardDied(this);
-        bulletHit = false;
         TellMission();
     }
 

@@ -102,6 +102,34 @@ public sealed class BlowTests : IDisposable
         Assert.True(stage.Mission.mainDriver!.mainCamera!.View.Size.Y > 25);
     }
 
+    [Fact]
+    public void The_picture_does_not_jump_when_the_camera_leaves_a_quiet_kill()
+    {
+        CameraController view = stage.Mission.cameraController!;
+        // The field is outside the level.
+        view.extents = null;
+        view.Snap();
+        EnemyPatrol guard = stage.Guard(6, left: false);
+        guard.stabIndex = StabIndex.FromBehind;
+        guard.stabButton!.OnClicked();
+        stage.WaitFor(() => guard.isEnemyDied);
+        float before = Feet();
+        stage.WaitFor(() =>
+        {
+            float now = Feet();
+            Assert.InRange(now - before, -0.1f, 0.1f);
+            before = now;
+            return hero.CanPlayerMoveUsingJoystick() && !view.IsRoaming();
+        });
+
+        // How far above the lower edge, as a part of the picture.
+        float Feet()
+        {
+            Box seen = stage.Mission.mainDriver!.mainCamera!.View;
+            return (hero.Node.Place.Y - seen.Min.Y) / seen.Size.Y;
+        }
+    }
+
     /// <summary>A kick that was prevented earlier is forgotten.</summary>
     [Theory]
     [InlineData(true)]

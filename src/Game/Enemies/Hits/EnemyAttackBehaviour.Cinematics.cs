@@ -92,7 +92,6 @@ public sealed partial class EnemyAttackBehaviour
     {
         EnemyPatrol guard = enemyPatrol;
         guard.skeletonAnimator?.Order = OrderAfterwards;
-        Mission?.cameraController?.ResetCameraRoaming();
         player?.isPlayerTargeted = false;
         player?.FinishBlow();
         guard.timeManager.Resume();

@@ -235,6 +235,25 @@ public sealed class CameraTests : IDisposable
     }
 
     [Fact]
+    public void Let_go_far_from_the_hero_the_camera_glides_to_him_and_he_can_be_steered_once_he_is_seen()
+    {
+        stage.ReleaseHero();
+        view.GoToPosition(new(140, 60, 0), null, view.ResetCameraRoaming);
+        stage.Wait(2.5f);
+        Box before = view.Node.Get<Camera>()!.View;
+        for (int i = 0; i < 60; i++)
+        {
+            stage.World.Frame(0.02f);
+            Box seen = view.Node.Get<Camera>()!.View;
+            Assert.InRange(Vector2.Distance(seen.Centre, before.Centre) / seen.Size.Y, 0, 0.25f);
+            Vector2 way = Vector2.Abs(stage.Hero.Place - seen.Centre), half = seen.Size / 2;
+            Assert.True((way.X <= half.X && way.Y <= half.Y) || !stage.Mission.inputController.MovementEnabled);
+            before = seen;
+        }
+        Assert.True(stage.Mission.inputController.MovementEnabled);
+    }
+
+    [Fact]
     public void Time_stands_still_from_putting_the_glasses_on_until_they_are_off()
     {
         List<string> told = [];

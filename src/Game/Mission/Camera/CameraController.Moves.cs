@@ -96,7 +96,7 @@ public sealed partial class CameraController
             DialogueController.instance?.EnableHUD();
         }
         seen?.Invoke();
-        while (isRoaming && !SeesHero)
+        while (!SeesHero)
             yield return Wait.Frame;
         Controls.LetGo(HeroOutOfSight);
     }

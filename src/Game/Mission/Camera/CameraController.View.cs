@@ -5,7 +5,10 @@ public sealed partial class CameraController
 {
     /// <summary>Fraction of the view, at its sides and below, that the hero does not enter.</summary>
     private const float Rim = 0.1f;
-    private const float LazyFollowTime = 10, SnapTime = 0.5f;
+    private const float LazyFollowTime = 10, SnapTime = 0.5f, GripTime = 1;
+
+    /// <summary>How firmly the hero is held in the picture: 0 to 1. A move that leaves the camera far away from him must not end with a jump.</summary>
+    private float grip = 1;
 
     private Tween? snap;
 
@@ -65,7 +68,8 @@ public sealed partial class CameraController
         if (withHero && hero is { Gone: false })
         {
             float reach = half.X - Rim * half.Y;
-            place = new(Math.Clamp(place.X, HeroPlace.X - reach, HeroPlace.X + reach), WithHero(place.Y, 1 - Rim));
+            Vector2 withHim = new(Math.Clamp(place.X, HeroPlace.X - reach, HeroPlace.X + reach), WithHero(place.Y, 1 - Rim));
+            place = Vector2.Lerp(place, withHim, Maths.Share(grip, World.Time.Delta));
         }
         if (extents is { Bounds: var level })
             place = Vector2.Max(Vector2.Min(place, level.Max - half), level.Min + half);

@@ -86,6 +86,7 @@ public sealed partial class CameraController : Component
         }
         Focus();
         ClearCloseUp();
+        grip = isRoaming ? 0 : MathF.Min(grip + World.Time.Delta / GripTime, 1);
         if (isRoaming || currentCameraState != CameraState.Gameplay)
             return;
         Node.Position = Maths.Follow(Node.Position, camPosition, ref followVelocity, followTime, World.Time.Delta);

@@ -51,6 +51,7 @@ public sealed class ResourceBarTests : IDisposable
         Player.UpdateScore(0, 0, 0, 0, forceAdd: false);
         menu.Screens.CreateScreen(screen);
         menu.Pass(0.5f);
+        Assert.True(Bar.honorPanel!.Active);
         Image[] plates = [.. Bar.Node.GetAllBelow<Image>().Where(static image => image.Node.IsShown)];
         Node page = Bar.Node.Parent!.Find(screen)!;
         Button[] buttons = [.. page.GetAllBelow<Button>().Where(static button => button.Node.IsShown)];

@@ -103,6 +103,27 @@ public sealed class BlowTests : IDisposable
     }
 
     [Fact]
+    public void The_hero_stays_in_the_picture_when_the_camera_was_far_behind_him_before_a_quiet_kill()
+    {
+        CameraController view = stage.Mission.cameraController!;
+        // The field is outside the level.
+        view.extents = null;
+        view.Snap();
+        EnemyPatrol guard = stage.Guard(6, left: false);
+        view.Node.Place = hero.Node.Place - new Vector2(25, 8);
+        guard.stabIndex = StabIndex.FromBehind;
+        guard.stabButton!.OnClicked();
+        stage.WaitFor(() => guard.isEnemyDied);
+        stage.WaitFor(() =>
+        {
+            Box seen = stage.Mission.mainDriver!.mainCamera!.View;
+            Vector2 way = Vector2.Abs(hero.Node.Place - seen.Centre) / seen.Size;
+            Assert.True(way is { X: < 0.45f, Y: < 0.45f }, $"{way}");
+            return hero.CanPlayerMoveUsingJoystick() && !view.IsRoaming();
+        });
+    }
+
+    [Fact]
     public void The_picture_does_not_jump_when_the_camera_leaves_a_quiet_kill()
     {
         CameraController view = stage.Mission.cameraController!;

@@ -71,7 +71,9 @@ public sealed partial class CameraController
         }, isBackToHero: !checkForMovementEnable);
     }
 
-    /// <param name="isBackToHero">The lens widens more slowly than the camera gets there: the hero's feet stay where they are in the picture.</param>
+    /// <param name="isBackToHero">
+    /// The hero stays in the picture: the lens widens more slowly than the camera gets there, and its old place may have been far behind him.
+    /// </param>
     private void Travel(Vector3 target, float seconds, Action arrived, bool isBackToHero = false)
     {
         CameraWay way = CameraWay.ThroughRooms(World, Node.Place, new(target.X, target.Y));
@@ -79,9 +81,12 @@ public sealed partial class CameraController
         {
             isRoaming = true;
             Node.Place = way.Bend(Node.Place);
-            CheckForBounds(withHero: false);
             if (isBackToHero && hero is { Gone: false })
-                Node.Place = Node.Place with { Y = MathF.Min(Node.Place.Y, HeroPlace.Y + Down * halfHeight) };
+            {
+                Vector2 reach = Down * halfHeight * new Vector2(lens.Aspect, 1);
+                Node.Place = Vector2.Clamp(Node.Place, HeroPlace - reach with { Y = 0 }, HeroPlace + reach);
+            }
+            CheckForBounds(withHero: false);
         }).Then(arrived);
     }
 

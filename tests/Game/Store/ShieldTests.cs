@@ -73,6 +73,21 @@ public sealed class ShieldTests : IDisposable
         Assert.NotNull(stage.World.FindFirst<LevelScreen>());
     }
 
+    [Fact]
+    public void Offline_it_is_not_sold_because_raiders_would_come_all_the_same()
+    {
+        GameManager.Instance.isOfflineMode = true;
+        stage.Player.shieldEndTime = ServerTimer.Instance.ServerTimeStamp + 7200;
+        stage.Pass(1.1f);
+        stage.Tap(Bar.bedgesText!.Node.Parent);
+        Assert.False(Store.shieldButton!.Node.IsShown);
+        // The hours that are left stay on the bar, and lead to the empty shelf.
+        stage.Tap(Bar.shieldText!.Node.Parent);
+        stage.Pass(0.5f);
+        Assert.DoesNotContain(Store.Node.GetAllBelow<CurrencyStoreItem>(), static cell => cell.Node.IsShown);
+        Assert.Equal("Please check your connection and try again.", Store.emptyHint!.Text, ignoreCase: true);
+    }
+
     private void OpenRaid()
     {
         MainMenuHandler hub = stage.World.FindFirst<MainMenuHandler>()!;

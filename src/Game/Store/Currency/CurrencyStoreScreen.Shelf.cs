@@ -48,10 +48,10 @@ public sealed partial class CurrencyStoreScreen
         }
     }
 
-    /// <summary>No shields for players who cannot be raided.</summary>
+    /// <summary>No shields for players who cannot be raided, nor offline: the server would not know of them, and let raiders in.</summary>
     private static IEnumerable<StoreModel> ItemsOf(string tabName) => Data.storeInfo
         .Where(item => item.storeVisibility == 1 && item.storeType.ToString() == tabName && GameSessionHandler.CanBuy(item)
-            && (item.storeType != StoreModel.StoreType.Shield || RaidEntry.CanBeRaided))
+            && (item.storeType != StoreModel.StoreType.Shield || (RaidEntry.CanBeRaided && !Manager.isOfflineMode)))
         .OrderBy(static item => item.order);
 
     public void GenerateStoreItems(string tabName)
@@ -137,7 +137,12 @@ public sealed partial class CurrencyStoreScreen
     private void ShowSign(bool isShown, string tabName)
     {
         noOffersText?.Text = LocalizationManager.Instance.GetText("intelCapReached");
-        emptyHint?.Text = LocalizationManager.Instance.GetText(tabName == nameof(StoreModel.StoreType.Intel) ? "storeFull" : "storeEarn");
+        emptyHint?.Text = LocalizationManager.Instance.GetText(tabName switch
+        {
+            nameof(StoreModel.StoreType.Intel) => "storeFull",
+            nameof(StoreModel.StoreType.Shield) => "checkNetwork",
+            _ => "storeEarn",
+        });
         if (noOffersText?.Node.Parent is not { } sign)
             return;
         sign.Active = isShown;

@@ -62,6 +62,20 @@ public sealed class ResultTests : IDisposable
     }
 
     [Theory]
+    [InlineData(900, "+100")]
+    [InlineData(950, "+50")]
+    [InlineData(1000, "MAX")]
+    public void The_report_shows_the_intel_that_fitted_into_the_storage(int had, string shown)
+    {
+        stage.Play("Level3", 3);
+        LocalizationManager.Instance.LoadLanguage(GameConstants.ENGLISH);
+        stage.Mission.mainDriver!.collectedIntel = 100;
+        (stage.Player.intel, stage.Player.totalIntelStorage) = (had, 1000);
+        stage.Mission.ShowMissionFinishedScreen();
+        Assert.Equal(shown, Screen.collectedIntel.Text);
+    }
+
+    [Theory]
     [InlineData("", 0, "B", 1730)]
     [InlineData("A", 2000, "A", 0)]
     [InlineData("D", 1000, "B", 730)]

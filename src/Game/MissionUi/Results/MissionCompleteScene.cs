@@ -76,10 +76,12 @@ public sealed partial class MissionCompleteScene : UIBase
     {
         if (Manager.hardLevelSelected && mission.mainDriver is { } driver)
             driver.AddScore(driver.collectedIntel / 2, 0, 0);
-        long intel = mission.mainDriver?.collectedIntel ?? 0;
-        collectedIntel.Node.Parent?.Active = intel > 0;
-        collectedIntel.Text = $"+{intel}";
+        long had = Player.intel;
         mission.mainDriver?.UpdateCollectedIntel();
+        // What does not fit into the storage is lost.
+        long won = Player.intel - had;
+        collectedIntel.Node.Parent?.Active = mission.mainDriver is { collectedIntel: > 0 };
+        collectedIntel.Text = won > 0 ? $"+{won}" : LocalizationManager.Instance.GetText("max");
     }
 
     private static void ForgetCheckpoint()

@@ -78,11 +78,11 @@ public sealed class RaidMission : Component
         long owned = Player.pvpGameSession?.intel ?? 0, intel = hasIntel ? Math.Min(MostIntel, owned / Share) : 0;
         int honor = isWon ? HonorOfStar * mission.objectiveController.levelStars : -HonorOfDefeat, damage = DamageOf(mission);
         recorder?.Finish(isWon);
-        int before = Player.honorPoints;
+        (int honorBefore, long intelBefore) = (Player.honorPoints, Player.intel);
         Settle(isWon, intel, honor, mission.objectiveController.levelStars);
-        // Honour cannot fall below 0.
+        // Honour cannot fall below 0, and intel stops at the storage.
         if (Open(mission) is { } screen)
-            Tell(screen, isWon, intel, Math.Abs(Player.honorPoints - before), damage);
+            Tell(screen, isWon, Player.intel - intelBefore, Math.Abs(Player.honorPoints - honorBefore), damage);
         // The result screen has just added the experience.
         Player.SaveAndUploadSession(updateToServer: true);
     }

@@ -33,8 +33,10 @@ public sealed partial class GameSession
                 $"{level.objectCode} {level.levelUnlocked} {level.stars} {level.levelRating} {level.easyLBScore} {level.hardLevelRating} {level.hardLBScore} {level.collectiblesCollected}"));
             IEnumerable<string> quests = questsList.Where(static quest => quest.currentCount > 0).Select(static quest => Text(
                 $"{quest.questCode} {quest.currentCount} {quest.rewardsCollected}"));
+            IEnumerable<string> upgrades = armoryData.allArmories.Where(static weapon => weapon.objectLevel > 1).Select(static weapon => Text(
+                $"{weapon.objectCode} {weapon.objectLevel}"));
             string progress = Text($"{level} {xp} {intel} {badges} {leaderBoardScore} {attacksWon} {bbCompletedStage} {currentDayCollectedIndex}");
-            string all = string.Join('\n', [progress, GuestProfileName, purchasedPacks, offersRedeemed, .. levels, .. quests, .. allCollections.Select(static find => find.collectibleCode)]);
+            string all = string.Join('\n', [progress, GuestProfileName, purchasedPacks, offersRedeemed, .. levels, .. quests, .. upgrades, .. allCollections.Select(static find => find.collectibleCode)]);
             return Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(all)).AsSpan(0, NameBytes));
 
             static string Text(FormattableString text) => text.ToString(CultureInfo.InvariantCulture);

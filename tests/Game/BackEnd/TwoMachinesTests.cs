@@ -216,6 +216,22 @@ public sealed class TwoMachinesTests : IDisposable
         Assert.Contains(Sessions(), session => IntelOf(session) == intel + 5030 - kept);
     }
 
+    [Fact]
+    public void Two_weapons_upgraded_for_the_same_price_are_not_the_same_progress()
+    {
+        BeginOnBoth();
+        Upgrade(office, Constants.GUN);
+        Upgrade(home, Constants.KNIFE);
+        home.Press(There);
+        home.Do(static game => game.Until(() => game.Manager.IsIdleInMenu && game.Player.gameSession!.armoryData.GetArmoryLevel(Constants.GUN) == 2));
+
+        static void Upgrade(Computer computer, string weapon)
+        {
+            computer.Do(game => game.Player.gameSession!.armoryData.allArmories = [new() { objectCode = weapon, objectLevel = 2 }]);
+            computer.Win(-120);
+        }
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -141,7 +141,7 @@ public sealed class RaidPlayTests : PlayedProgram
     }
 
     [Fact]
-    public void Once_more_costs_badges_which_come_back_when_nobody_opens()
+    public void Once_more_costs_badges_only_if_somebody_opens()
     {
         AddOpponents(1);
         SitDown("heron");
@@ -234,7 +234,8 @@ public sealed class RaidPlayTests : PlayedProgram
         game.Framed -= TestServer.Await;
         menu.Press("failureBtn/again");
         game.Until(() => menu.Sees("search/lamp"), 1, "sees that something is under way");
-        Assert.Equal(2, Player.badges);
+        // The program may end now.
+        Assert.Equal(5, Player.badges);
         game.World.Touches.PressBack();
         game.Until(() => menu.Offers("failureBtn/menu"), 3, "sees the result again");
         menu.Press("failureBtn/menu");

@@ -8,15 +8,15 @@ public sealed partial class PVPController
     /// <summary>The opponent whose session is being loaded, and the battle to avenge.</summary>
     public string oppId = "", batId = "";
 
-    private Action? refused;
+    private Action? pay;
 
-    /// <param name="ifRefused">Called when the raid cannot begin, to pay back what the player has paid.</param>
-    public void CanStartPvpRevengeBattle(string opponentId, string battleId, string? guestname, Action? ifRefused = null)
+    /// <param name="pay">Takes the price, as soon as the raid can begin.</param>
+    public void CanStartPvpRevengeBattle(string opponentId, string battleId, string? guestname, Action? pay = null)
     {
         if (isPvpBotGamePlay)
             return;
         BeginWaiting(whenOver: OWPvPHandler.RefuseRevenge);
-        (oppId, batId, refused) = (opponentId, battleId, ifRefused);
+        (oppId, batId, this.pay) = (opponentId, battleId, pay);
         if (guestname is not null)
             currentGuestName = guestname;
         owPvPHandler?.DownloadPvpSession(opponentId, true, OnCanStartPvpRevengeBattleComplete);
@@ -33,7 +33,8 @@ public sealed partial class PVPController
 
     public void OnCanStartPvpRevengeBattleComplete()
     {
-        refused = null;
+        pay?.Invoke();
+        pay = null;
         isRevengeBattle = true;
         UpdateRevengeStatus(oppId, batId);
         currentOpponentId = oppId;

@@ -45,14 +45,13 @@ public sealed partial class PVPController
 
     private void StopWaiting() => whenOver = null;
 
-    /// <summary>Ends the search, and pays back what the player has paid for it.</summary>
+    /// <summary>Ends the search, for which the player has paid nothing yet.</summary>
     private void StayHome()
     {
         StopWaiting();
         hasFound = true;
         (Manager.levelStates.LevelType, Manager.gamePlayType) = before;
         HideSearchAnim();
-        refused?.Invoke();
-        refused = null;
+        pay = null;
     }
 }

@@ -42,14 +42,13 @@ public sealed partial class VictoryScreen
             Manager.uiManager.AlertControllerInstance.Tell("purchase", "noEnoughBadges");
     }
 
-    /// <summary>Another raid costs badges, which are paid back when the opponent cannot be visited.</summary>
+    /// <summary>Another raid costs badges, but only if the opponent can be visited.</summary>
     private void VisitAgain(PVPController raids)
     {
         tappedOnRestartButton = true;
-        Player.UpdateScore(0, 0, -AgainCost, 0, forceAdd: false);
         string name = Player.pvpGameSession is { GuestProfileName: { Length: > 0 } chosen } ? chosen : raids.currentGuestName;
         raids.CanStartPvpRevengeBattle(raids.currentOpponentId, raids.owPvPHandler?.currentBattleId ?? "", name,
-            ifRefused: static () => Player.UpdateScore(0, 0, AgainCost, 0, forceAdd: false));
+            pay: static () => Player.UpdateScore(0, 0, -AgainCost, 0, forceAdd: false));
         raids.ReportRetry(AgainCost);
         tappedOnRestartButton = false;
     }

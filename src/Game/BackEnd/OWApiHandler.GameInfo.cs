@@ -52,9 +52,13 @@ public sealed partial class OWApiHandler
     private void ReadStoredGameInfo()
     {
         if (Utility.CanPlayOffline() && User.gameVersion == GameManager.Instance.currentGameVersion)
+        {
             ReadGameInfo();
-        else
-            ReadLocalGameInfo();
+            return;
+        }
+        // From the next launch on, what another version has stored would pass for this one's.
+        GameFiles.Persistent.Delete(SavedFiles.Catalogue);
+        ReadLocalGameInfo();
     }
 
     public void ReadLocalGameInfo() => MasterData = OWDataHolder.LoadDataFromResources() ?? new();

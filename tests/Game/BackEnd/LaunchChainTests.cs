@@ -120,6 +120,26 @@ public sealed class LaunchChainTests : IDisposable
     }
 
     [Fact]
+    public void Master_data_of_an_older_version_do_not_return_after_a_start_without_the_server()
+    {
+        Launch();
+        Player.userInfo!.gameVersion = stage.Manager.owDataHolder.masterValues!.supportedAppVersions = "0.9.0";
+        UserInfo.SaveToFile(Player.userInfo);
+        OWDataHolder.SaveToFile(stage.Manager.owDataHolder);
+        server.Break("latest-version", Fault.Gone);
+        for (int launch = 0; launch < 2; launch++)
+        {
+            stage.Launch();
+            stage.Until(() => stage.Hand.Offers("right/button"));
+            stage.Hand.Press("right/button");
+            stage.Until(() => stage.Manager.gameLaunched);
+        }
+        server.Mend();
+        Launch();
+        Assert.Empty(stage.Manager.owDataHolder.masterValues!.supportedAppVersions);
+    }
+
+    [Fact]
     public void The_alert_takes_the_back_key_and_a_wish_to_wait_and_goes_when_the_server_is_back()
     {
         server.Break("latest-version", Fault.ErrorPage);

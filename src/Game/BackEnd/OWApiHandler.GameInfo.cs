@@ -84,9 +84,14 @@ public sealed partial class OWApiHandler
     {
         // A document that cannot be used is not better the second time. Its version is not noted: the next launch looks again.
         if (GameManager.Instance.owDataRefiner.RefineGameInfo())
+        {
             NoteGameInfo();
+        }
         else
+        {
             ReadStoredGameInfo();
+            OWDataRefiner.ReadSupportedVersions(GameManager.Instance.owDataHolder);
+        }
         CheckAndDownloadSession();
     }
 

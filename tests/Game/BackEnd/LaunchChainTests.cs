@@ -199,16 +199,20 @@ public sealed class LaunchChainTests : IDisposable
     }
 
     /// <param name="versions">Those that the master data names: "#" is this one, and no name means all.</param>
+    /// <param name="weapon">Of what type the first weapon is there.</param>
     [Theory]
     [InlineData("", 0, true)]
     [InlineData("0.9,#", 0, true)]
     [InlineData("0.9", 0, false)]
     [InlineData("#", 1, false)]
-    public void Only_versions_that_the_server_supports_may_be_played(string versions, int mustUpdate, bool isAllowed)
+    [InlineData("2.0,#", 0, true, "tractorBeam")]
+    [InlineData("2.0", 0, false, "tractorBeam")]
+    public void Only_versions_that_the_server_supports_may_be_played(string versions, int mustUpdate, bool isAllowed, string weapon = "knife")
     {
         server.ChangeGameInfo(text => text
             .Replace("\"supportedVersions\": \"\"", $"\"supportedVersions\": \"{versions.Replace("#", Device.AppVersion)}\"")
-            .Replace("\"forceUpdateAndroid\": 0", $"\"forceUpdateAndroid\": {mustUpdate}"));
+            .Replace("\"forceUpdateAndroid\": 0", $"\"forceUpdateAndroid\": {mustUpdate}")
+            .Replace("\"bluePrintType\": \"knife\"", $"\"bluePrintType\": \"{weapon}\""));
         stage.Launch();
         stage.Until(() => stage.Manager.gameLaunched || stage.Hand.Offers("right/button"));
 

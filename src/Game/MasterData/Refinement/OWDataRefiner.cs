@@ -30,6 +30,14 @@ public sealed partial class OWDataRefiner : Component
         }
     }
 
+    /// <summary>A document full of things that only later versions know still says whether this one may be played.</summary>
+    public static void ReadSupportedVersions(OWDataHolder holder)
+    {
+        JsonRecord values = JsonRecord.Parse(GameFiles.Persistent.ReadText(GameInfoFile)).Record("masterValues");
+        if (holder.masterValues is { } master)
+            (master.supportedAppVersions, master.forceUpdateCheckAndroid) = (values.Text("supportedVersions"), values.Int("forceUpdateAndroid"));
+    }
+
     /// <summary>Makes the master data; throws a <see cref="FormatException"/> that names the place when the document is unfit.</summary>
     public OWDataHolder Refine(string gameInfo, string builtInEpisodes)
     {

@@ -20,6 +20,9 @@ internal sealed class EveningProcess
     private readonly MenuPlayer menu;
     private readonly string session;
 
+    /// <summary>He only looks whether everything is there, and takes no revenge.</summary>
+    private readonly bool isIdle;
+
     /// <summary>When the player ends the raid or mission that he is in.</summary>
     private double end;
     private LevelManager? entered, left;
@@ -27,6 +30,7 @@ internal sealed class EveningProcess
     private EveningProcess(string folder, int seed)
     {
         chance = new(seed);
+        isIdle = seed == 0;
         session = Path.Combine(folder, "VelbrandDoc", Session);
         game = new(new GameContent(ContentFolder.Find()), folder, seed);
         menu = new(game);
@@ -48,7 +52,7 @@ internal sealed class EveningProcess
         try
         {
             evening.SitDown();
-            evening.Play(seed == 0 ? ShortStay : evening.chance.Next((int)LongestEvening), isIdle: seed == 0);
+            evening.Play(evening.isIdle ? ShortStay : evening.chance.Next((int)LongestEvening));
         }
         catch (StuckException stuck)
         {
@@ -98,7 +102,7 @@ internal sealed class EveningProcess
         return isSo();
     }, Patience, what);
 
-    private void Play(float seconds, bool isIdle)
+    private void Play(float seconds)
     {
         double last = game.Now;
         for (double over = game.Now + seconds; game.Now < over; game.Wait(Glance))
@@ -117,7 +121,7 @@ internal sealed class EveningProcess
         // With one computer there is no other progress.
         if (menu.Read("title")?.StartsWith("WHICH PROGRESS", StringComparison.Ordinal) == true)
             Console.WriteLine($"FAULT is asked {menu.Read("message")}");
-        return Press(chance.Next(3) > 0 && menu.Offers("left/button") ? "left/button" : "right/button");
+        return Press(!isIdle && chance.Next(3) > 0 && menu.Offers("left/button") ? "left/button" : "right/button");
     }
 
     private bool Act()

@@ -12,8 +12,11 @@ namespace Velbrand.FaultTests;
 /// </summary>
 internal static class EveningTrials
 {
-    private const int Neighbours = 3, Evenings = 3, LongestLife = 40;
+    private const int Neighbours = 3, Evenings = 3, LongestLife = 40, SmallDisk = 16 << 10;
     private const double Lost = 0.02, Unheard = 0.04;
+
+    /// <summary>The game keeps there what the server has not heard yet.</summary>
+    private const string UnheardRaids = "LocalDB/UnheardRaids.json";
 
     private static readonly TimeSpan hour = TimeSpan.FromSeconds(3), patience = TimeSpan.FromMinutes(5);
 
@@ -21,16 +24,21 @@ internal static class EveningTrials
     private static readonly string[] kept =
         ["intel", "badges", "honorPoints", "attacksWon", "defenseWon", "shieldEndTime", "raids", "raidIntel", "raidHonor", "raidDefended"];
 
-    public static (string, Action<Action<string>>)[] All => [("evenings", Run)];
+    public static (string, Action<Action<string>>)[] All =>
+    [
+        ("evenings", static tell => Run(tell, isDiskSmall: false)),
+        ("evenings-full-disk", static tell => Run(tell, isDiskSmall: true)),
+    ];
 
-    private static void Run(Action<string> tell)
+    /// <param name="isDiskSmall">The server's disk is full again and again, for some seconds.</param>
+    private static void Run(Action<string> tell, bool isDiskSmall)
     {
-        using var ground = new Place();
+        using var ground = new Place(isDiskSmall ? SmallDisk : 0);
         string address = ServerTrials.FreeAddress();
         bool isRough = true;
         // The games run faster than a clock, so their raids are short.
         string[] arguments = ["--data", ground.Players, "--urls", address, "--gameinfo", Path.Combine(AppContext.BaseDirectory, "GameInfo.json"),
-            "--requests", "1000000", "--raid", "0", "--Logging:LogLevel:Default", "Error"];
+            "--requests", "1000000", "--raid", "0", "--Logging:LogLevel:Default", isDiskSmall ? "None" : "Error"];
         using WebApplication server = GameServer.Create(arguments, app => app.Use(async (context, next) =>
         {
             double fate = isRough ? Random.Shared.NextDouble() : 1;
@@ -51,7 +59,7 @@ internal static class EveningTrials
         Place[] homes = [.. Enumerable.Range(0, Neighbours).Select(static _ => new Place())];
         var faults = new ConcurrentQueue<string>();
         int raids = 0, kills = 0;
-        using (new System.Threading.Timer(_ => database.Write(static work => work.Run($"UPDATE players SET shield_end = 0")), null, hour, hour))
+        using (new System.Threading.Timer(_ => PassHour(), null, hour, hour))
         {
             Parallel.ForEach(homes, new ParallelOptions { MaxDegreeOfParallelism = Neighbours }, home =>
             {
@@ -60,8 +68,14 @@ internal static class EveningTrials
             });
         }
         isRough = false;
-        foreach (Place home in homes)
-            Play(home, seed: 0, isKilled: false);
+        PassHour();
+        for (bool isAllTold = false; !isAllTold;)
+        {
+            // Whoever looks first does not know yet what the others still have to tell the server.
+            isAllTold = !Array.Exists(homes, static home => File.Exists(Path.Combine(home.Data, "VelbrandDoc", UnheardRaids)));
+            foreach (Place home in homes)
+                Play(home, seed: 0, isKilled: false);
+        }
         foreach (Place home in homes)
         {
             Compare(home);
@@ -73,6 +87,18 @@ internal static class EveningTrials
         tell($"{Neighbours * Evenings} evenings, {raids} raids, {kills} kills");
         if (!faults.IsEmpty)
             throw new TrialException($"{faults.Count} faults");
+
+        // Nobody has a shield any more. Once all have begun to play, the disk may be full until the next hour.
+        void PassHour()
+        {
+            lock (homes)
+            {
+                ground.Free();
+                database.Write(static work => work.Run($"UPDATE players SET shield_end = 0"));
+                if (isDiskSmall && isRough && raids > 0 && Random.Shared.Next(3) == 0)
+                    ground.Fill();
+            }
+        }
 
         void Play(Place home, int seed, bool isKilled)
         {

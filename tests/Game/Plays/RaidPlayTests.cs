@@ -140,6 +140,35 @@ public sealed class RaidPlayTests : PlayedProgram
         Assert.False(GameFiles.Persistent.Exists("LocalDB/UnheardRaids.json"));
     }
 
+    [Theory]
+    [InlineData("startPvPBattle")]
+    [InlineData("revenge")]
+    public void A_raid_that_begins_without_the_server_still_counts_for_the_opponent(string page)
+    {
+        string opponent = server.Players.Add().Id;
+        server.Players.KeepSession(opponent, TestServer.Zip(("GameSession.json", """{"intel": 400, "level": 9, "raids": 0}""")), 1, 1);
+        SitDown("heron");
+        server.Break(page, Fault.Gone);
+        FindOpponent();
+        if (page == "revenge")
+        {
+            game.Wait(1);
+            LoseTheRaid();
+            Player.UpdateScore(0, 0, 5 - Player.badges, 0, true);
+            menu.Press("failureBtn/again");
+            game.Until(static () => LevelManager.Instance is null or { missionCompleted: false }, 20, "leaves the result");
+            WaitForMission();
+        }
+        game.Wait(5);
+        server.Mend();
+        server.Forget();
+        game.Until(() => server.Asked.Contains(page), 10, "tells the server where he is");
+        LevelManager.Instance!.objectiveController.UpdateObjective(ObjectiveType.IntelReceived);
+        LevelManager.Instance!.MissionAchieved();
+        game.Until(() => menu.Offers("successBtn/menu"), 20, "sees the result");
+        game.Until(() => server.Players.Find(opponent)!.Intel == 360, 20, "takes something along");
+    }
+
     [Fact]
     public void Once_more_costs_badges_only_if_somebody_opens()
     {

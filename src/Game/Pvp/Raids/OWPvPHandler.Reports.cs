@@ -1,35 +1,31 @@
 namespace Velbrand;
 
-// Reports battles to the server and fetches their logs. A report that fails is sent once more.
+// Reports battles to the server and fetches their logs.
 public sealed partial class OWPvPHandler
 {
     private const int ShortestWord = 2;
+    private const float BreakBetweenTries = 3;
 
     /// <summary>Contents of the last report, for the second try.</summary>
     public string battleWinStatus = "", currentEnemyId = "";
     public int retryApiCount;
 
-    public void UpdateBattleStartStatus(string username, OnOwPvpOperationsCompletion? callback)
-    {
-        currentEnemyId = username;
-        retryApiCount = 0;
-        const PVPAPIStatus failure = PVPAPIStatus.PVP_UPDATE_BATTLE_START_FAILED;
-        Ask(UpdateBattleStartStatusWithOw(username, callback), failure, failure);
-    }
+    /// <summary>The player is in an opponent's house.</summary>
+    private bool isUnderWay;
+
+    /// <summary>Tells the server so.</summary>
+    private Routine? beginning;
+
+    public void UpdateBattleStartStatus(string username, OnOwPvpOperationsCompletion? callback) =>
+        Begin(UpdateBattleStartStatusWithOw(username, callback));
 
     public IEnumerator<Wait> UpdateBattleStartStatusWithOw(string username, OnOwPvpOperationsCompletion? callback)
     {
+        currentEnemyId = username;
         currentBattleId = "";
-        WebRequest request = OWApiHandler.Get("/battle/startPvPBattle.json", ("username", Username), ("neighbour", username), ("isTournament", "0"),
+        return TellBeginning(callback, "/battle/startPvPBattle.json", ("username", Username), ("neighbour", username), ("isTournament", "0"),
             ("isBot", Raids is { IsBuiltInOpponent: true } ? "1" : "0"), ("push", "0"), ("message", "You are under attack !!"),
             ("appVersion", Game.currentGameVersion), ("duplicateCheck", "0"));
-        yield return Wait.For(request);
-        Dictionary<string, object?>? reply = Tree(request);
-        if (reply is not null && TextOf(reply, "status") == "success")
-            currentBattleId = TextOf(reply, "battleId") ?? "";
-        callback?.Invoke();
-        if (reply is null && IsWorthAnotherTry(currentEnemyId))
-            StartRoutine(UpdateBattleStartStatusWithOw(currentEnemyId, OnUpdateStartbattleStatusComplete));
     }
 
     /// <param name="status">The result of the raid as a number.</param>
@@ -38,30 +34,36 @@ public sealed partial class OWPvPHandler
     {
         battleWinStatus = status;
         retryApiCount = 0;
+        isUnderWay = false;
         const PVPAPIStatus failure = PVPAPIStatus.PVP_UPDATE_BATTLE_END_FAILED;
         Ask(UpdateBattleEndStatusWithOw(status, callback), failure, failure);
     }
 
     public IEnumerator<Wait> UpdateBattleEndStatusWithOw(string status, OnOwPvpOperationsCompletion? callback)
     {
+        GameSession? house = Game.gameSessionHandler.pvpGameSession;
         WebRequest request = OWApiHandler.Get("/battle/endPvPBattle.json", ("username", Username), ("status", status), ("push", "0"), ("message", "0"),
             ("battleId", currentBattleId), ("neighbour", Raids?.currentOpponentId ?? ""), ("intel", Invariant.Text(Raids?.pvpIntel ?? 0)),
             ("damageStatus", Invariant.Text(Raids?.pvpStars ?? 0)), ("honorPoints", Invariant.Text(Raids?.pvpHonorPoints ?? 0)));
         yield return Wait.For(request);
+        if (house != Game.gameSessionHandler.pvpGameSession)
+        {
+            // The player is in the next house already, which has nothing to do with this result.
+            TellResults();
+            yield break;
+        }
         callback?.Invoke();
         if (Tree(request) is null && IsWorthAnotherTry(battleWinStatus))
             StartRoutine(UpdateBattleEndStatusWithOw(battleWinStatus, OnUpdateBattleResultComplete));
     }
 
     public void UpdateRevengeStatus(string username, string battleId, OnOwPvpOperationsCompletion? callback) =>
-        Ask(UpdateRevengeStatusWithOW(username, battleId, callback), PVPAPIStatus.PVP_UPDATE_REVENGE_STATUS_FAILED,
-            PVPAPIStatus.PVP_UPDATE_REVENGE_STATUS_FAILED);
+        Begin(UpdateRevengeStatusWithOW(username, battleId, callback));
 
     public IEnumerator<Wait> UpdateRevengeStatusWithOW(string username, string battleId, OnOwPvpOperationsCompletion? callback)
     {
         currentBattleId = battleId;
-        yield return Wait.For(OWApiHandler.Get("/battle/revenge.json", ("username", username), ("battleId", battleId)));
-        callback?.Invoke();
+        return TellBeginning(callback, "/battle/revenge.json", ("username", username), ("battleId", battleId));
     }
 
     public void CheckOnlineStatusForUser(string username, OnOwPvpOperationsCompletion? callback) =>
@@ -90,6 +92,29 @@ public sealed partial class OWPvPHandler
     public void OnUpdateStartbattleStatusComplete() => Raids?.OnUpdateStartbattleStatusComplete();
 
     public void OnUpdateBattleResultComplete() => Raids?.OnUpdateBattleResultComplete();
+
+    private void Begin(IEnumerator<Wait> report)
+    {
+        beginning?.Stop();
+        beginning = StartRoutine(report);
+    }
+
+    /// <summary>Reports that a raid begins, until it is over or the server has heard it: the server takes no result of a raid that it does not know.</summary>
+    private IEnumerator<Wait> TellBeginning(OnOwPvpOperationsCompletion? callback, string page, params (string Key, string Value)[] query)
+    {
+        isUnderWay = true;
+        while (isUnderWay)
+        {
+            WebRequest request = OWApiHandler.Get(page, query);
+            yield return Wait.For(request);
+            if (Tree(request) is { } reply)
+                currentBattleId = TextOf(reply, "battleId") ?? currentBattleId;
+            if (Tree(request) is not null || request.IsRefused)
+                break;
+            yield return BreakBetweenTries;
+        }
+        callback?.Invoke();
+    }
 
     private bool IsWorthAnotherTry(string word) =>
         ++retryApiCount <= 1 && word.Length >= ShortestWord && InternetValidator.Instance.IsInternetAvailable;

@@ -87,7 +87,7 @@ public sealed partial class OWApiHandler
         if (version.Length == 0)
             return true;
         bool isAllowed = GameManager.Instance.owDataHolder.masterValues is { } values && values.forceUpdateCheckAndroid != 1
-            && (values.supportedAppVersions.Length == 0 || values.supportedAppVersions.Split(',').Contains(version));
+            && (values.supportedAppVersions.Length == 0 || values.supportedAppVersions.Split(',', StringSplitOptions.TrimEntries).Contains(version));
         if (!isAllowed)
             ShowAlert("TL257", "TL256", "", "TL42", RedirectToStore);
         return !isAllowed;

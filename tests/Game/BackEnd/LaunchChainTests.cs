@@ -202,7 +202,7 @@ public sealed class LaunchChainTests : IDisposable
     /// <param name="weapon">Of what type the first weapon is there.</param>
     [Theory]
     [InlineData("", 0, true)]
-    [InlineData("0.9,#", 0, true)]
+    [InlineData("0.9, #", 0, true)]
     [InlineData("0.9", 0, false)]
     [InlineData("#", 1, false)]
     [InlineData("2.0,#", 0, true, "tractorBeam")]

@@ -170,6 +170,27 @@ public sealed class RaidPlayTests : PlayedProgram
     }
 
     [Fact]
+    public void A_forged_house_neither_robs_its_raider_nor_shows_him_a_name_of_its_own()
+    {
+        server.Players.KeepSession(server.Players.Add().Id, TestServer.Zip(
+            ("GameSession.json", """{"intel": -1000000, "level": 9, "raids": 0, "GuestProfileName": "Shit"}""")), 1, 1);
+        SitDown("heron");
+        Player.UpdateScore(0, 200 - Player.intel, 5 - Player.badges, 0, true);
+        FindOpponent();
+        game.Wait(1);
+        LevelManager.Instance!.objectiveController.UpdateObjective(ObjectiveType.IntelReceived);
+        LevelManager.Instance!.MissionAchieved();
+        game.Until(() => menu.Offers("successBtn/again"), 20, "sees the result");
+        Assert.InRange(Player.intel, 200, 300);
+        menu.Press("successBtn/again");
+        game.Until(static () => LevelManager.Instance is null or { missionCompleted: false }, 20, "leaves the result");
+        WaitForMission();
+        game.Wait(1);
+        LoseTheRaid();
+        Assert.StartsWith("GUEST", menu.Read("baseBuilderDescription"));
+    }
+
+    [Fact]
     public void Once_more_costs_badges_only_if_somebody_opens()
     {
         AddOpponents(1);

@@ -75,7 +75,7 @@ public sealed class RaidMission : Component
     {
         isOver = true;
         bool hasIntel = isWon && IsDone(ObjectiveType.IntelReceived);
-        long owned = Player.pvpGameSession?.intel ?? 0, intel = hasIntel ? Math.Min(MostIntel, owned / Share) : 0;
+        long owned = Player.pvpGameSession?.intel ?? 0, intel = hasIntel ? Math.Clamp(owned / Share, 0, MostIntel) : 0;
         int honor = isWon ? HonorOfStar * mission.objectiveController.levelStars : -HonorOfDefeat, damage = DamageOf(mission);
         recorder?.Finish(isWon);
         (int honorBefore, long intelBefore) = (Player.honorPoints, Player.intel);

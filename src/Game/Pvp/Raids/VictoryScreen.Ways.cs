@@ -46,8 +46,7 @@ public sealed partial class VictoryScreen
     private void VisitAgain(PVPController raids)
     {
         tappedOnRestartButton = true;
-        string name = Player.pvpGameSession is { GuestProfileName: { Length: > 0 } chosen } ? chosen : raids.currentGuestName;
-        raids.CanStartPvpRevengeBattle(raids.currentOpponentId, raids.owPvPHandler?.currentBattleId ?? "", name,
+        raids.CanStartPvpRevengeBattle(raids.currentOpponentId, raids.owPvPHandler?.currentBattleId ?? "", guestname: null,
             pay: static () => Player.UpdateScore(0, 0, -AgainCost, 0, forceAdd: false));
         raids.ReportRetry(AgainCost);
         tappedOnRestartButton = false;

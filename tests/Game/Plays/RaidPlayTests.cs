@@ -191,6 +191,21 @@ public sealed class RaidPlayTests : PlayedProgram
     }
 
     [Fact]
+    public void A_long_break_between_two_raids_leads_to_nobody_built_in()
+    {
+        AddOpponents(8);
+        SitDown("heron");
+        FindOpponent();
+        game.Wait(1);
+        LoseTheRaid();
+        menu.Press("failureBtn/menu");
+        WaitForMenu();
+        server.Database.Write(static work => work.Run($"UPDATE offers SET until = 0"));
+        FindOpponent();
+        Assert.False(Raids.isBotGameplay);
+    }
+
+    [Fact]
     public void Once_more_costs_badges_only_if_somebody_opens()
     {
         AddOpponents(1);

@@ -24,11 +24,12 @@ public sealed partial class OWPvPHandler
             ("trophies", Invariant.Text(player.honorPoints)), ("baseLevel", Invariant.Text(player.FetchLevel())));
         yield return Wait.For(request);
         if (Tree(request)?.GetValueOrDefault("users") is List<object?> users)
-            foreach (Dictionary<string, object?> user in users.OfType<Dictionary<string, object?>>())
-            {
-                if (!pvpUserList.Exists(known => TextOf(known, "username") == TextOf(user, "username")))
-                    pvpUserList.Add(user);
-            }
+        {
+            Dictionary<string, object?>[] offered = [.. users.OfType<Dictionary<string, object?>>()];
+            // An offer ends after an hour, or when somebody else has raided that player.
+            pvpUserList.RemoveAll(known => !Array.Exists(offered, user => IsSame(user, known)));
+            pvpUserList.AddRange(offered.Where(user => !pvpUserList.Exists(known => IsSame(user, known))));
+        }
         else
             OWStatusCallback(PVPAPIStatus.GET_PVP_USERS_FAILED);
         callBack?.Invoke();
@@ -86,4 +87,6 @@ public sealed partial class OWPvPHandler
         Game.uiManager.AlertControllerInstance.Tell("alert", "youCantAttackNow");
         Raids?.RevengeRefused();
     }
+
+    private static bool IsSame(Dictionary<string, object?> one, Dictionary<string, object?> other) => TextOf(one, "username") == TextOf(other, "username");
 }

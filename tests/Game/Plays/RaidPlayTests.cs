@@ -206,6 +206,28 @@ public sealed class RaidPlayTests : PlayedProgram
     }
 
     [Fact]
+    public void A_shield_stays_up_until_a_raid_of_his_own_begins()
+    {
+        AddOpponents(1);
+        SitDown("heron");
+        Player.shieldEndTime = ServerTimer.Instance.ServerTimeStamp + 7200;
+        menu.Press("hideout");
+        menu.Press("scrollMenu/raids");
+        menu.Press("raids/panel/sheet/open");
+        menu.Press("left/button");
+        game.Until(() => menu.Offers("startButton"), 5, "sees the brief");
+        game.World.Touches.PressBack();
+        game.Until(() => menu.Offers("raids/panel/sheet/open"), 5, "has turned back");
+        Assert.True(RaidEntry.HasShield);
+
+        menu.Press("raids/panel/sheet/open");
+        menu.Press("left/button");
+        menu.Press("startButton");
+        WaitForMission();
+        Assert.False(RaidEntry.HasShield);
+    }
+
+    [Fact]
     public void Once_more_costs_badges_only_if_somebody_opens()
     {
         AddOpponents(1);

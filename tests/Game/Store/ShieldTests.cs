@@ -46,7 +46,7 @@ public sealed class ShieldTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_raid_of_his_own_lowers_it_only_if_he_says_so(bool lowers)
+    public void A_raid_of_his_own_is_prepared_only_if_he_gives_it_up_for_that(bool lowers)
     {
         // The first answer of the checking thread may still be on its way: nobody is there.
         InternetValidator internet = InternetValidator.Instance;
@@ -55,7 +55,8 @@ public sealed class ShieldTests : IDisposable
         stage.Player.shieldEndTime = ServerTimer.Instance.ServerTimeStamp + 100;
         OpenRaid();
         stage.Tap((lowers ? Alert!.leftButtonText : Alert!.rightButtonText).Node);
-        Assert.Equal(lowers, stage.Player.shieldEndTime < ServerTimer.Instance.ServerTimeStamp + 1);
+        // He may still turn back.
+        Assert.True(RaidEntry.HasShield);
         Assert.Equal(lowers, stage.World.FindFirst<LevelScreen>() is not null);
     }
 

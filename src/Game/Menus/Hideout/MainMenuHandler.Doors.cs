@@ -32,19 +32,15 @@ public sealed partial class MainMenuHandler
     {
         if (RaidEntry.HasShield)
             RaidEntry.AskAboutShield(PvpAlertCallBack);
-        else if (GameConstants.SKIP_TUTORIAL)
-            LoadRandomPvPSession();
         else
-            RaidEntry.TellLocked("locked", Manager.owDataHolder.masterValues?.pvpUnlockLevel ?? 0);
+            EnterRaid();
     }
 
     /// <param name="status">True: the player keeps his shield, and does not raid.</param>
     public void PvpAlertCallBack(bool status, bool isBack)
     {
-        if (status)
-            return;
-        Player.DisableShieldForRaid();
-        LoadPvPSession();
+        if (!status)
+            EnterRaid();
     }
 
     public void LoadRandomPvPSession()
@@ -112,4 +108,12 @@ public sealed partial class MainMenuHandler
         ["location"] = to,
         ["navigate_exit"] = SceneNames.BaseBuilder,
     });
+
+    private void EnterRaid()
+    {
+        if (GameConstants.SKIP_TUTORIAL)
+            LoadRandomPvPSession();
+        else
+            RaidEntry.TellLocked("locked", Manager.owDataHolder.masterValues?.pvpUnlockLevel ?? 0);
+    }
 }

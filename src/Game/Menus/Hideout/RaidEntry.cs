@@ -14,12 +14,19 @@ internal static class RaidEntry
     /// <summary>Whether there is an opponent. Without a server there are the built-in ones.</summary>
     public static bool IsSomebodyThere => !OWApiHandler.HasServer || InternetValidator.Instance.IsInternetAvailable;
 
+    /// <summary>The shield stays up until the raid begins: the player may still turn back.</summary>
     /// <param name="answer">Called with true when the player keeps his shield, and does not raid.</param>
     public static void AskAboutShield(Action<bool, bool> answer)
     {
         LocalizationManager texts = LocalizationManager.Instance;
         Manager.uiManager.AlertControllerInstance.Ask(texts.GetText("activeShield"), texts.GetText("canDisableShield"), texts.GetText("yes"),
-            texts.GetText("no"), answer);
+            texts.GetText("no"), Answered);
+
+        void Answered(bool isRightButton, bool isBack)
+        {
+            Manager.pvpController?.EndsShield = !isRightButton;
+            answer(isRightButton, isBack);
+        }
     }
 
     /// <param name="title">Key of the heading.</param>

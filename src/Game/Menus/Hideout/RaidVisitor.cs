@@ -53,10 +53,8 @@ internal static class RaidVisitor
     /// <param name="isRight">The player keeps his shield, and does not raid.</param>
     private static void AnswerAboutShield(bool isRight, bool isBack)
     {
-        if (isRight)
-            return;
-        Manager.gameSessionHandler.DisableShieldForRaid();
-        Go();
+        if (!isRight)
+            Go();
     }
 
     private static void Go()

@@ -22,19 +22,15 @@ public sealed partial class ChapterMenuHandler
         }
         if (RaidEntry.HasShield)
             RaidEntry.AskAboutShield(PvpAlertCallBack);
-        else if (GameConstants.SKIP_TUTORIAL || IsBaseComplete)
-            LoadRandomPvPSession();
         else
-            RaidEntry.TellLocked("lockedHeading", RaidChapter);
+            EnterRaid();
     }
 
     /// <param name="status">True: the player keeps his shield, and does not raid.</param>
     public void PvpAlertCallBack(bool status, bool isBack)
     {
-        if (status)
-            return;
-        Player.DisableShieldForRaid();
-        LoadPvPSession();
+        if (!status)
+            EnterRaid();
     }
 
     public void LoadRandomPvPSession()
@@ -49,5 +45,13 @@ public sealed partial class ChapterMenuHandler
             Player.FillDefaultSelectedWeaponList();
             Manager.uiManager.AlertControllerInstance.Tell("searchOpponent", "noEnoughIntel");
         }
+    }
+
+    private void EnterRaid()
+    {
+        if (GameConstants.SKIP_TUTORIAL || IsBaseComplete)
+            LoadRandomPvPSession();
+        else
+            RaidEntry.TellLocked("lockedHeading", RaidChapter);
     }
 }

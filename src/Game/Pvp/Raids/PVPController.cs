@@ -22,6 +22,9 @@ public sealed partial class PVPController : Component
     public string currentOpponentId = "", currentGuestName = "", oppName = "", oppDeviceName = "";
     public long currentGuestTotalIntel;
 
+    /// <summary>The player has agreed that his next raid ends his shield.</summary>
+    internal bool EndsShield { get; set; }
+
     /// <summary>This search has found a house. Answers that still arrive belong to an earlier search.</summary>
     private bool hasFound;
 
@@ -54,6 +57,9 @@ public sealed partial class PVPController : Component
         StopWaiting();
         hasFound = true;
         Player.pvpGameSession = session;
+        if (EndsShield)
+            Player.DisableShieldForRaid();
+        EndsShield = false;
         Manager.gamePlayType = GamePlayType.PVP;
         Manager.LoadScene(SceneNames.Mission, RaidHouse.Of(owner), LOADED_LEVEL_TYPE.PVP, LoadTime.Mission);
     }

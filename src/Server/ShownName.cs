@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Globalization;
 using System.Text;
 
@@ -7,6 +8,9 @@ namespace Velbrand.Server;
 public sealed class ShownName(WordFilter words)
 {
     private const int Longest = 40, MostMarks = 3;
+
+    /// <summary>Marks that the game does not show: with one in its middle, a bad word would pass the filter and be read all the same.</summary>
+    private static readonly SearchValues<string> colours = SearchValues.Create(["<color=", "</color>"], StringComparison.OrdinalIgnoreCase);
 
     /// <summary>The name as others may see it; null when it may not be shown.</summary>
     public string? Read(string name)
@@ -24,7 +28,7 @@ public sealed class ShownName(WordFilter words)
             if (marks > MostMarks || !IsShown(category))
                 return null;
         }
-        return letters.Any(Rune.IsLetterOrDigit) && words.Clean(shown) == shown ? shown : null;
+        return letters.Any(Rune.IsLetterOrDigit) && !shown.AsSpan().ContainsAny(colours) && words.Clean(shown) == shown ? shown : null;
     }
 
     /// <summary>No line breaks, no characters that reverse the text, no emoji.</summary>

@@ -269,6 +269,7 @@ public sealed class StrangerTests : IDisposable
     [InlineData("Лиса前", "Лиса前")]
     [InlineData("", "")]
     [InlineData("fuck you", "Agent")]
+    [InlineData("fu<Color=red>ck", "Agent")]
     [InlineData("    ", "Agent")]
     [InlineData("a\r\nb", "Agent")]
     [InlineData("a\u202Eb", "Agent")]

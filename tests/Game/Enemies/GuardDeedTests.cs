@@ -107,6 +107,36 @@ public sealed class GuardDeedTests : IDisposable
         AssertFightsOn(guard);
     }
 
+    /// <summary>Nobody reports the end of a kick whose clip was cut off, and the hero would wait for it forever.</summary>
+    [Theory]
+    [InlineData("a bullet hits him")]
+    [InlineData("a comrade finds a body")]
+    [InlineData("a grenade goes off beside him")]
+    [InlineData("a mine goes off elsewhere")]
+    public void The_hero_is_free_again_whatever_comes_between_a_kick(string what)
+    {
+        EnemyPatrol guard = Place("a heavy one kicks");
+        Begin(guard, "a heavy one kicks");
+        Assert.Equal(guard, stage.Hero.enemyKicked);
+        switch (what)
+        {
+            case "a bullet hits him":
+                stage.Hero.usedWeapon = Constants.GUN;
+                guard.CheckAndDie(null, stealthKill: false, 1);
+                break;
+            case "a comrade finds a body":
+                guard.AlertCurrentEnemy(true);
+                break;
+            case "a grenade goes off beside him":
+                guard.HitByCufflinkMine(1, guard.Node.Position, Constants.GRENADE);
+                break;
+            default:
+                guard.DisableCufflinkMineMode();
+                break;
+        }
+        stage.WaitFor(() => stage.Hero.deed is OnFoot, 10);
+    }
+
     [Fact]
     public void The_time_of_a_search_is_not_shown_for_a_guard_who_has_fallen_asleep()
     {

@@ -44,7 +44,7 @@ internal abstract class GuardDeed(EnemyPatrol guard)
     {
     }
 
-    /// <summary>Another clip has begun. If the one that <see cref="Play"/> began is over, the deed is over too.</summary>
+    /// <summary>Another clip has begun. If the one that <see cref="EndWith"/> named is over, the deed is over too.</summary>
     public virtual void NoticeClip()
     {
         if (clip is not null && Guard.animator.State != clip && !Guard.animator.IsPending(clip))
@@ -94,9 +94,12 @@ internal abstract class GuardDeed(EnemyPatrol guard)
     /// <summary>Plays the clip whose end is the end of the deed.</summary>
     protected void Play(string state)
     {
-        clip = state;
+        EndWith(state);
         Guard.animator.Fire(state);
     }
+
+    /// <summary>The end of this clip is the end of the deed.</summary>
+    protected void EndWith(string state) => clip = state;
 
     /// <summary>Starts a routine that ends with the deed.</summary>
     public void Run(IEnumerator<Wait> steps) => (routines ??= []).Add(Guard.StartRoutine(steps));

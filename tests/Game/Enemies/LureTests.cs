@@ -50,4 +50,32 @@ public sealed class LureTests : IDisposable
         Assert.Equal(EnemyState.CufflinkForceMove, guard.currentState);
         Assert.True(guard.Node.Position.X > place + 2);
     }
+
+    /// <summary>Before they have come in they do not know their stretch of floor, and would walk away through the walls.</summary>
+    [Theory]
+    [InlineData("lands")]
+    [InlineData("goes off")]
+    [InlineData("hurts them")]
+    public void Guards_who_were_called_come_in_whatever_a_mine_does(string what)
+    {
+        using var field = new FieldStage("Level3", 3);
+        field.Put(new(278, 10));
+        field.Wait(1);
+        EnemyController director = field.Mission.enemyController;
+        director.enemiesList.Clear();
+        director.SpawnEnemies(2, isRoboticDog: false, roomCollider: null, onDeathAction: null);
+        field.Wait(0.1f);
+        Assert.Equal(2, director.enemiesList.Count);
+        foreach (EnemyPatrol guard in director.enemiesList)
+        {
+            Assert.IsType<WalkingIn>(guard.deed);
+            if (what == "lands")
+                guard.MoveTowardsCufflinkMine(field.Hero.Node.Position);
+            else if (what == "goes off")
+                guard.DisableCufflinkMineMode();
+            else
+                guard.HitByCufflinkMine(1, guard.Node.Position, Constants.CUFFLINK_MINE);
+            Assert.IsType<WalkingIn>(guard.deed);
+        }
+    }
 }

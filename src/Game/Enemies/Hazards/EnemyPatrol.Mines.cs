@@ -63,15 +63,17 @@ public sealed partial class EnemyPatrol
 
     public void VantrelActionAfterCufflinkMineExplosion() => TriggerVantrelDashAction();
 
-    /// <summary>The mine that drew the guard is gone: he goes back to his patrol.</summary>
+    /// <summary>The mine that drew the guard is gone: he goes back to his patrol, unless he is not there yet or something has got hold of him.</summary>
     public void DisableCufflinkMineMode()
     {
-        if (isCufflinkMineFalldown || shooting || enemyFallDown)
+        if (shooting || enemyFallDown)
+            return;
+        lure = null;
+        if (deed is not OnDuty or WalkingIn)
             return;
         RemoveModeIndicator();
         SetEnemyState(EnemyState.NormalWalk);
         playerDetected = false;
-        lure = null;
         DisableHandsWithDelay(false);
     }
 
@@ -101,8 +103,8 @@ public sealed partial class EnemyPatrol
             down.Run(GetUpWithDelay(DownAfterMine));
             return;
         }
-        // Nothing knocks a guard down while he kicks or walks in.
-        if (!isEnemyDied)
+        // Nothing knocks a guard down while he kicks or walks in: he goes on with it.
+        if (!isEnemyDied && deed is not (StrikingHero or WalkingIn))
             ResumeEnemy();
     }
 }

@@ -5,13 +5,13 @@ public sealed partial class EnemyPatrol
 {
     private const float LureHurry = 1.2f, GuardHurry = 1.5f;
 
-    /// <summary>A ticking mine draws the guard. Asleep or stunned, he remembers it.</summary>
+    /// <summary>A ticking mine draws the guard. Asleep, stunned or on his way in, he remembers it.</summary>
     public void MoveTowardsCufflinkMine(Vector3 minePosition)
     {
         if (isCufflinkMineFalldown || shooting || enemyFallDown || playerDetected || isEnemyDied)
             return;
         lure = minePosition;
-        if (isCollapsed || isEnemyStunned || !kickingAnimationFinished)
+        if (isCollapsed || isEnemyStunned || spawnEnemyWalking || !kickingAnimationFinished)
             return;
         DestoryTrajectoryPath();
         RemoveModeIndicator();

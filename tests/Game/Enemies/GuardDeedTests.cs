@@ -138,6 +138,17 @@ public sealed class GuardDeedTests : IDisposable
     }
 
     [Fact]
+    public void Shot_at_while_he_falls_the_boss_fights_on()
+    {
+        EnemyPatrol boss = Place("the boss is shot down");
+        Begin(boss, "the boss is shot down");
+        stage.WaitFor(() => !boss.animator.On);
+        stage.Hero.usedWeapon = Constants.GUN;
+        boss.CheckAndDie(null, stealthKill: false, 1);
+        stage.WaitFor(() => boss.deed is not (ShotDown or Evading), 10);
+    }
+
+    [Fact]
     public void The_time_of_a_search_is_not_shown_for_a_guard_who_has_fallen_asleep()
     {
         EnemyPatrol guard = Place("searches");

@@ -22,4 +22,6 @@ internal sealed class ShotDown(EnemyPatrol boss) : Airborne(boss)
         base.Arrive(atHero);
         Guard.animator.On = true;
     }
+
+    protected override void End(bool isCutOff) => Guard.animator.On = true;
 }

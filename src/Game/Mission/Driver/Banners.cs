@@ -67,7 +67,12 @@ public sealed class Banners : HudPart
         Fold(playerDetectedText);
     }
 
-    internal Tween ShowFailure() => Unfold(MissionFailedText);
+    /// <summary>Whoever dies as he gets to a checkpoint reads only the worse news.</summary>
+    internal Tween ShowFailure()
+    {
+        CancelLater(ShowCheckPointPopUp);
+        return Unfold(MissionFailedText);
+    }
 
     internal void HideFailure() => Fold(MissionFailedText);
 

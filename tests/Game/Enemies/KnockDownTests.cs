@@ -45,6 +45,22 @@ public sealed class KnockDownTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
+    public void He_lies_clear_of_a_boiler_too(bool dies)
+    {
+        stage.Floor(0, 300);
+        FieldStage.Block(new(120, 5), new(20, 10));
+        EnemyPatrol guard = stage.Guard(106);
+        if (dies)
+            guard.Die(DeathClip.Knife);
+        else
+            guard.FallDown(0, 0);
+        stage.Wait(0.6f);
+        Assert.InRange(guard.Node.Position.X, 100, 110);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
     public void His_life_bar_is_low_only_while_he_lies(bool diesThere)
     {
         stage.Floor(0, 300);

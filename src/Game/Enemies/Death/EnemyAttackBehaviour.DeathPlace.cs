@@ -20,7 +20,7 @@ public sealed partial class EnemyAttackBehaviour
             if (World.Physics.Find(Probe.Line(from, from + new Vector2(reach, 0)), Layers.Ground | Layers.Clinging, out Hit hit))
             {
                 bool isEdge = hit.Node.Layer == Layers.Clinging;
-                float x = hit.Collider.Bounds.Centre.X + (isEdge ? MathF.Sign(way) : 0);
+                float x = isEdge ? hit.Collider.Bounds.Centre.X + MathF.Sign(way) : Floored.PlaceAt(hit.Collider.Bounds, way);
                 deadAtBalconyEdge = isEdge;
                 (guard.deed as Killed)?.FallsLeft = isEdge && way <= 0;
                 guard.falldownPosition = place with { X = x };

@@ -11,6 +11,7 @@ internal sealed class Floored(EnemyPatrol guard) : Toppling(guard)
 
     /// <summary>How long the guard sticks to the wall that he was thrown against.</summary>
     private const float WallTime = 0.6f;
+    private const float HalfWall = 1;
 
     public override EnemyState? State => EnemyState.FallDown;
 
@@ -94,6 +95,10 @@ internal sealed class Floored(EnemyPatrol guard) : Toppling(guard)
             Guard.SetDeathAnimation("FallDown", "FallDownDirection", Guard.WithinPatrol(target), Guard.fallDownDirection, SlideTime);
     }
 
+    /// <summary>Where a guard is who was thrown against something: in the middle of a usual wall, and no deeper in a thicker one.</summary>
+    /// <param name="way">Negative to the left.</param>
+    public static float PlaceAt(in Box wall, float way) => way > 0 ? wall.Min.X + HalfWall : wall.Max.X - HalfWall;
+
     protected override void End(bool isCutOff)
     {
         base.End(isCutOff);
@@ -112,7 +117,7 @@ internal sealed class Floored(EnemyPatrol guard) : Toppling(guard)
 
     private void HitWall(Node wall, PlayerControl hero, float way)
     {
-        float x = CentreOf(wall);
+        float x = wall.Get<Collider>() is { } solid ? PlaceAt(solid.Bounds, way) : wall.Position.X;
         if (Guard.enemyBehaviour.IsEnemyBazookaType())
             x -= MathF.Sign(way) * 1.5f;
         Guard.falldownPosition = Guard.Node.Position with { X = x };

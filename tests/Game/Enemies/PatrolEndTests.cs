@@ -31,6 +31,24 @@ public sealed class PatrolEndTests : IDisposable
         Assert.Equal((74f, 137f), (guard.leftPatrolEndPosition.X, guard.rightPatrolEndPosition.X));
     }
 
+    [Fact]
+    public void Put_to_sleep_on_his_way_in_a_called_guard_does_not_leave_through_the_walls_afterwards()
+    {
+        stage.Floor(0, 300);
+        stage.Wall(80);
+        stage.Wall(180);
+        stage.PutHero(1000);
+        EnemyPatrol guard = stage.Guard(150, walks: true);
+        guard.Beat.Forget();
+        guard.isEnemySpawned = true;
+        guard.Do(new WalkingIn(guard));
+        guard.InjectedByPoisonDart();
+        guard.OnEnemyStandAfterPoisonDartAttack();
+        Assert.IsType<Searching>(guard.deed);
+        stage.Wait(60);
+        Assert.InRange(guard.Node.Position.X, 80, 180);
+    }
+
     [Theory]
     [InlineData(100, false, 120, 0.5625f)] // 18 of 32 units are free, 2 before the wall
     [InlineData(100, false, 200, 1)]

@@ -23,4 +23,7 @@ internal sealed class WalkingIn(EnemyPatrol guard) : OnDuty(guard)
         else
             Guard.deed.Step();
     }
+
+    /// <summary>Whoever is stopped on his way keeps to that stretch of floor. Without any, he would walk off through the walls.</summary>
+    protected override void End(bool isCutOff) => Guard.CalculateBounds(0);
 }

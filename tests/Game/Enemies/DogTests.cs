@@ -116,6 +116,21 @@ public sealed class DogTests : IDisposable
         Assert.Equal((false, true), (hero.InDogAttack, dog.IsAiming));
     }
 
+    [Fact]
+    public void Felled_by_a_mine_it_gets_up_although_the_world_waited_for_the_hero_meanwhile()
+    {
+        EnemyPatrol dog = stage.Guard(100, "RoboticDog");
+        stage.PutHero(1000);
+        dog.HitByCufflinkMine(1, dog.Node.Position, Constants.CUFFLINK_MINE);
+        stage.Wait(2);
+        dog.timeManager.Pause();
+        stage.Wait(2);
+        Assert.True(dog.IsEnemyFallDown);
+        dog.timeManager.Resume();
+        stage.Wait(5);
+        Assert.False(dog.IsEnemyFallDown);
+    }
+
     [Theory]
     [InlineData(200, 105)]
     [InlineData(104, 100)]

@@ -42,7 +42,7 @@ public sealed partial class EnemyPatrol
         if (propertiesComponent.lives <= 0)
             Die("AttackHit");
         else
-            Later(cufflinkMineHit ? restAfterMine : rest, StandBack);
+            Soon(cufflinkMineHit ? restAfterMine : rest, StandBack);
     }
 
     /// <summary>The dog stays where a wall, an edge or the end of its patrol is in the way.</summary>

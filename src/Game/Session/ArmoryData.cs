@@ -3,10 +3,7 @@ namespace Velbrand;
 /// <summary>The weapons and blueprints of the player. What a weapon can do and costs is in the master data.</summary>
 public sealed class ArmoryData
 {
-    /// <summary>
-    /// In the order of unlocking. A weapon unlocked since the launch is the master data's own entry, so changing one changes
-    /// the other until the session is read again.
-    /// </summary>
+    /// <summary>In the order of unlocking.</summary>
     public List<ArmoryModel> allArmories = [];
     public List<BluePrintModel> allBluePrints = [];
 
@@ -24,8 +21,10 @@ public sealed class ArmoryData
     {
         if (!IsArmoryLocked(objectCode) || GameManager.Instance.owDataHolder.GetArmory(objectCode) is not { } weapon)
             return null;
-        allArmories.Add(weapon);
-        return weapon;
+        // The player's own entry, as the save keeps it: his upgrades must not change the catalogue, which the next player here starts from.
+        ArmoryModel owned = ArmoryModel.GetBaseModel(ArmoryModel.GetBaseJson(weapon));
+        allArmories.Add(owned);
+        return owned;
     }
 
     public void UpdateArmoryLevel(string objectCode, int levels)

@@ -220,13 +220,29 @@ public sealed class SessionTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_begins_after_another_player_gets_weapons_of_the_first_level()
+    {
+        stage.Manager.owDataHolder.armoryInfo.Add(new ArmoryModel { objectCode = Constants.GUN });
+        Player.ResumeUserSession();
+        ArmoryData first = Player.gameSession!.armoryData;
+        first.UnlockArmory(Constants.GUN);
+        first.UpdateArmoryLevel(Constants.GUN, 2);
+
+        stage.Manager.RefreshUserSession();
+        Player.ResumeUserSession();
+        ArmoryData second = Player.gameSession!.armoryData;
+        second.UnlockArmory(Constants.GUN);
+
+        Assert.Equal((3, 1), (first.GetArmoryLevel(Constants.GUN), second.GetArmoryLevel(Constants.GUN)));
+    }
+
+    [Fact]
     public void Refills_get_dearer_for_a_day()
     {
-        var weapon = new ArmoryModel { objectCode = Constants.GUN };
-        stage.Manager.owDataHolder.armoryInfo.Add(weapon);
+        stage.Manager.owDataHolder.armoryInfo.Add(new ArmoryModel { objectCode = Constants.GUN });
         var armory = new ArmoryData();
         Assert.Equal((1, 0, true), (armory.GetArmoryLevel(Constants.GUN), armory.GetLastAmmoCost(Constants.GUN), armory.IsArmoryLocked(Constants.GUN)));
-        Assert.Same(weapon, armory.UnlockArmory(Constants.GUN));
+        ArmoryModel weapon = armory.UnlockArmory(Constants.GUN)!;
         Assert.Null(armory.UnlockArmory(Constants.GUN));
         Assert.Null(armory.UnlockArmory("o0"));
 

@@ -81,6 +81,17 @@ public sealed class MapTests
         Assert.True(At(stage, 4).currentIcon.IsShown);
     }
 
+    [Fact]
+    public void Stars_won_on_hard_stay_so_when_they_are_stamped()
+    {
+        LevelModel won = Won(2);
+        won.completedLevelType = DifficultyType.Hard;
+        using MainMenuStage stage = Open(static () => GameManager.Instance.recentCompletedLevel = 2, Won(1), won, Won(3), Next(4));
+        Sprite? before = At(stage, 2).stars[0].Sprite;
+        stage.Pass(3);
+        Assert.Equal([before, before, At(stage, 2).failStarSprite], At(stage, 2).stars.Select(static star => star.Sprite));
+    }
+
     [Theory]
     [InlineData(1, true, true)]
     [InlineData(2, true, false)]

@@ -28,8 +28,7 @@ public sealed partial class Level
         if (levelModel is not { stars: <= 3 and var won })
             return;
         int shown = Math.Max(won, 1);
-        for (int i = 0; i < stars.Length; i++)
-            stars[i].Sprite = i < shown ? starSprite : failStarSprite;
+        EnableStars(shown);
         Node.Get<Animator>()?.Play($"{shown}Star_anim");
     }
 

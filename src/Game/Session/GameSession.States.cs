@@ -22,8 +22,8 @@ public sealed partial class GameSession
     internal int launch, save;
 
     /// <summary>
-    /// The name of the current state. Whatever the player can win alone is part of it, or his other computer would not notice; values that change
-    /// by themselves are not.
+    /// The name of the current state. Whatever the player can win alone is part of it, or his other computer would not notice. Values that change
+    /// by themselves are not, nor what raids have taken: his computers hear of a raid at different times.
     /// </summary>
     internal string State
     {
@@ -35,7 +35,7 @@ public sealed partial class GameSession
                 $"{quest.questCode} {quest.currentCount} {quest.rewardsCollected}"));
             IEnumerable<string> upgrades = armoryData.allArmories.Where(static weapon => weapon.objectLevel > 1).Select(static weapon => Text(
                 $"{weapon.objectCode} {weapon.objectLevel}"));
-            string progress = Text($"{level} {xp} {intel} {badges} {leaderBoardScore} {attacksWon} {bbCompletedStage} {currentDayCollectedIndex}");
+            string progress = Text($"{level} {xp} {intel - raidIntel} {badges} {leaderBoardScore} {attacksWon} {bbCompletedStage} {currentDayCollectedIndex}");
             string all = string.Join('\n', [progress, GuestProfileName, purchasedPacks, offersRedeemed, .. levels, .. quests, .. upgrades, .. allCollections.Select(static find => find.collectibleCode)]);
             return Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(all)).AsSpan(0, NameBytes));
 

@@ -353,6 +353,20 @@ public sealed class TwoMachinesTests : IDisposable
     }
 
     [Fact]
+    public void A_raid_that_only_one_computer_knows_of_is_no_progress_to_choose_between()
+    {
+        long intel = BeginOnBoth();
+        Raid(40);
+        home.Close();
+        home.Open();
+        Assert.Equal(intel - 40, home.Intel);
+        office.Win(100);
+        home.ComeBack();
+        home.Do(game => game.Until(() => game.Hand.Offers(There) || (game.Manager.IsIdleInMenu && game.Player.intel == intel + 60)));
+        Assert.Equal(intel + 60, home.Intel);
+    }
+
+    [Fact]
     public void A_deleted_player_does_not_come_back_from_his_other_computer()
     {
         long intel = BeginOnBoth();

@@ -10,6 +10,8 @@ public sealed partial class GameSessionHandler
         GameSession session = gameSession = GameSession.LoadFromFile();
         OWApiHandler? server = GameManager.Instance.owApiHandler;
         session.NoteState(session.State);
+        // Another player's session, or one from another computer, may have fewer chapters than the one before.
+        campaignLevelNumber = 0;
         server?.SettleRaids(session);
         level = session.level;
         xp = session.xp;

@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using Velbrand.Bots;
 
 namespace Velbrand.Tests;
 
@@ -214,6 +215,25 @@ public sealed class TwoMachinesTests : IDisposable
         Assert.Equal(intel + kept, Stored());
         // And whatever he has decided against can still be found.
         Assert.Contains(Sessions(), session => IntelOf(session) == intel + 5030 - kept);
+    }
+
+    [Fact]
+    public void Chapters_and_weapons_of_the_progress_that_he_gives_up_are_gone()
+    {
+        long intel = BeginOnBoth();
+        office.Win(5000);
+        home.Do(static game => PlayedGame.MarkReached(9));
+        home.Close();
+        home.Open();
+        home.Press(There);
+        home.Await(intel + 5000);
+        home.Press("armory");
+        home.Do(static game =>
+        {
+            game.Pass(1);
+            Assert.Equal(1, game.Player.CurrentCampaignLevel);
+            Assert.True(game.Player.gameSession!.armoryData.IsArmoryLocked(Constants.UMBRELLAGUN));
+        });
     }
 
     [Fact]

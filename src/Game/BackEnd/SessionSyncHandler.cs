@@ -56,7 +56,7 @@ public sealed class SessionSyncHandler : Component
             else if (isCurrentSessionSyncedToGc)
                 UseBackupOrBeginAnew(gameCenterID);
             else
-                Login(Manager.Username, gameCenterID, id => Tie(gameCenterID, id));
+                Login(Manager.Username, gameCenterID, (_, id) => Tie(gameCenterID, id));
         }));
 
     /// <summary>Looks for a player with a session. A player without one is deleted.</summary>
@@ -111,10 +111,10 @@ public sealed class SessionSyncHandler : Component
             Complete(false);
             return;
         }
-        Login(newID, "", owUDID =>
+        Login(newID, "", (name, owUDID) =>
         {
             Manager.RefreshUserSession();
-            Move(newID, owUDID, launches: 1, level: 1);
+            Move(newID, owUDID, name, launches: 1, level: 1);
             StartRoutine(Manager.owApiHandler!.UploadUserSessionWithCoroutine());
             LaunchGameWithUpdatedSession(newID);
         });
@@ -135,7 +135,7 @@ public sealed class SessionSyncHandler : Component
                 Complete(false);
                 return;
             }
-            Move(newID, owUDID, userSessionsCount, usergameLevel);
+            Move(newID, owUDID, profileName, userSessionsCount, usergameLevel);
             LaunchGameWithUpdatedSession(newID);
         }, newID));
     });
@@ -159,14 +159,14 @@ public sealed class SessionSyncHandler : Component
         StartRoutine(CheckForUserInOw(backup, (isThere, name, _) =>
         {
             if (isThere)
-                Login(backup, gameCenterID, id => LoadGCSessionFromOw(gameCenterID, name, id));
+                Login(backup, gameCenterID, (_, id) => LoadGCSessionFromOw(gameCenterID, name, id));
             else
                 CreateFreshSession(gameCenterID);
         }));
     }
 
-    private void Login(string currentId, string socialId, Action<string> done) =>
-        StartRoutine(UpdateUserIdWithThirdPartyUDID(currentId, socialId, (_, _, owUDID) => done(owUDID)));
+    private void Login(string currentId, string socialId, Action<string, string> done) =>
+        StartRoutine(UpdateUserIdWithThirdPartyUDID(currentId, socialId, (_, name, owUDID) => done(name, owUDID)));
 
     /// <summary>Links the id to the player of this machine.</summary>
     private void Tie(string socialId, string owUDID)
@@ -177,12 +177,13 @@ public sealed class SessionSyncHandler : Component
     }
 
     /// <summary>Replaces the player of this machine by another one.</summary>
-    private void Move(string socialId, string owUDID, int launches, int level)
+    private void Move(string socialId, string owUDID, string name, int launches, int level)
     {
         // A previous player without a social id can still be found by his own id.
         if (User.thirdPartyUDId.Length == 0)
             User.owUDIDBackUP = User.owUDID;
-        (User.thirdPartyUDId, User.owUDID, User.sessionNumber, User.sessionSaveNumber, User.userGameLevel) = (socialId, owUDID, launches, saves, level);
+        (User.thirdPartyUDId, User.owUDID, User.profileName) = (socialId, owUDID, name);
+        (User.sessionNumber, User.sessionSaveNumber, User.userGameLevel) = (launches, saves, level);
         UserInfo.SaveToFile(User);
         ReloadLevelSession.DeleteSavedFile();
     }

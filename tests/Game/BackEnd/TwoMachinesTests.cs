@@ -52,6 +52,31 @@ public sealed class TwoMachinesTests : IDisposable
     }
 
     [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Another_player_on_the_same_computer_keeps_his_own_name(bool hasPlayed)
+    {
+        if (hasPlayed)
+        {
+            office.Begin();
+            office.Link("Lirra", "umbrella 8");
+            office.Press(Here);
+        }
+        home.Begin();
+        home.Do(static game => (game.Player.gameSession!.GuestProfileName, game.Player.gameSession.nameEdited) = ("Alba", true));
+        home.Win(1);
+        home.Link("Zuvek", "umbrella 7");
+        home.Press(Here);
+        home.Close();
+        home.Open();
+        home.Link("Lirra", "umbrella 8");
+        home.Press(Here);
+        string other = LinkPanel.IdOf("Lirra", "umbrella 8");
+        home.Do(game => game.Until(() => game.Manager.IsIdleInMenu && game.Player.userInfo!.thirdPartyUDId == other));
+        Assert.StartsWith("Guest ", home.Ask(static game => game.Player.ProfileName), StringComparison.Ordinal);
+    }
+
+    [Theory]
     [InlineData("get-static-session")]
     [InlineData("latest-version")]
     [InlineData("login")]

@@ -69,14 +69,7 @@ public sealed class RaidPlayTests : PlayedProgram
         SitDown("fox");
         menu.Press("hideout");
         game.Until(() => Raids.offlineBattleLogs.Count > 0, 20, "reads that nobody was there");
-        long now = DateTimeOffset.UtcNow.ToUnixTimeSeconds();
-        string fox = Secret.PublicOf(Player.userInfo!.owUDID);
-        server.Database.Write(work =>
-        {
-            string visitor = work.First($"SELECT player FROM players WHERE player <> {fox}", static row => row.GetString(0))!;
-            foreach ((long begun, int intel) in new[] { (now - 90, 71), (now - 60, 32) })
-                work.Run($"INSERT INTO raids VALUES ({Secret.New()}, {Secret.New()}, {visitor}, {fox}, {begun}, {"{}"}, 1, {intel}, 30)");
-        });
+        NoteTwoRaidsOn(Player.userInfo!.owUDID);
 
         SitDown("fox");
         menu.Press("hideout");
@@ -92,6 +85,36 @@ public sealed class RaidPlayTests : PlayedProgram
         menu.Press("hideout");
         game.Wait(4);
         Assert.False(menu.Sees("left/button"));
+    }
+
+    [Fact]
+    public void Whoever_plays_on_the_computer_of_another_player_hears_of_his_last_visitor_only()
+    {
+        AddOpponents(1);
+        SitDown("fox");
+        menu.Press("hideout");
+        game.Until(() => Raids.offlineBattleLogs.Count > 0, 20, "reads that nobody was there");
+        Player.userInfo!.owUDID = server.Players.Add().Id;
+        NoteTwoRaidsOn(Player.userInfo.owUDID);
+
+        SitDown("fox");
+        menu.Press("hideout");
+        game.Until(() => menu.Read("message")?.Contains(" 32 ") == true, 20, "hears of the last visitor");
+        menu.Press("right/button");
+        game.Wait(2);
+        Assert.False(menu.Sees("left/button"));
+    }
+
+    private void NoteTwoRaidsOn(string id)
+    {
+        long now = DateTimeOffset.UtcNow.ToUnixTimeSeconds();
+        string raided = Secret.PublicOf(id);
+        server.Database.Write(work =>
+        {
+            string visitor = work.First($"SELECT player FROM players WHERE player <> {raided}", static row => row.GetString(0))!;
+            foreach ((long begun, int intel) in new[] { (now - 90, 71), (now - 60, 32) })
+                work.Run($"INSERT INTO raids VALUES ({Secret.New()}, {Secret.New()}, {visitor}, {raided}, {begun}, {"{}"}, 1, {intel}, 30)");
+        });
     }
 
     private void LoseTheRaid()

@@ -3,13 +3,15 @@ namespace Velbrand;
 /// <summary>Tells the player once, in his hideout, of each raid while he was away, the last one first, and offers revenge.</summary>
 internal static class RaidVisitor
 {
-    /// <summary>Preference: when the raids were that the player was told about. Their numbers change when he takes revenge.</summary>
-    private const string Told = "toldRaids";
-
     [ThreadStatic] private static List<Dictionary<string, object?>>? visits;
     [ThreadStatic] private static Dictionary<string, object?>? visitor;
 
     private static GameManager Manager => GameManager.Instance;
+
+    /// <summary>
+    /// Preference of each player on this computer: when the raids were that he was told about. Their numbers change when he takes revenge.
+    /// </summary>
+    private static string Told => $"toldRaids {Manager.gameSessionHandler.userInfo?.owUDID}";
 
     private static AlertController Alerts => Manager.uiManager.AlertControllerInstance;
 

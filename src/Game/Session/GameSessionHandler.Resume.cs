@@ -39,6 +39,8 @@ public sealed partial class GameSessionHandler
         // A player whose record was lost is not a new player.
         if (CurrentCampaignLevel > 1)
             userInfo?.firstLaunch = false;
+        // The menu begins with a chapter that this session has.
+        userInfo?.currentLevel = Math.Min(userInfo.currentLevel, CurrentCampaignLevel - 1);
     }
 
     /// <summary>Sets a new player's scores. His record still counts as new until the next save.</summary>

@@ -252,6 +252,7 @@ public sealed class TwoMachinesTests : IDisposable
         home.Open();
         home.Press(There);
         home.Await(intel + 5000);
+        home.Do(static game => game.Until(() => game.Hand.Offers("Chapter1/tapToPlay")));
         home.Press("armory");
         home.Do(static game =>
         {

@@ -33,6 +33,23 @@ public sealed class LessonTests : IDisposable
         Assert.Equal((WeaponType.Gun, Lessons.ShootNow, true), (hero.weaponType, DialogueController.instance.currentDialogueIndex, hero.shootLearned));
     }
 
+    [Fact]
+    public void A_pistol_emptied_in_one_mission_is_full_when_the_lesson_of_the_next_hands_it_out()
+    {
+        stage.Play("Level1", 1);
+        ArmoryData owned = stage.Player.gameSession!.armoryData;
+        owned.UnlockArmory(Constants.GUN);
+        ArmoryModel pistol = owned.GetArmory(Constants.GUN)!;
+        (pistol.ammoCount, pistol.usedAmmoCount) = (0, 8);
+        stage.Play("Level1", 1);
+        stage.Player.selectedArmories = [new() { objectCode = Constants.KNIFE }];
+        stage.Mission.playerController!.IsPlayerInCombatMode = true;
+        DialogueController.instance!.DisplayDialogue(Lessons.TakePistolToShoot);
+        stage.Wait(4);
+        Assert.Contains(pistol, stage.Player.selectedArmories);
+        Assert.Equal(stage.Manager.owDataHolder.GetArmoryLevelData(Constants.GUN)!.ammoUseLimit, pistol.ammoCount);
+    }
+
     [Theory]
     [InlineData(-14, 1)]
     [InlineData(14, -1)]

@@ -25,7 +25,7 @@ public sealed partial class PlayerControl
     {
         if (Game.extenedGamePlayLevel)
             return;
-        foreach (ArmoryModel weapon in Player.GetArmoryInfo())
+        foreach (ArmoryModel weapon in Player.GetArmoryInfo().Concat(Player.gameSession?.armoryData.allArmories ?? []))
             weapon.usedAmmoCount = 0;
     }
 

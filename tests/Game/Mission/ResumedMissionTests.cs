@@ -323,6 +323,21 @@ public sealed class ResumedMissionTests : IDisposable
         Assert.Equal(0, stage.Mission.enemiesKilled);
     }
 
+    /// <summary>The boss of chapter 5 has come and fled through his pane. Behind it may be a safe that the hero has passed by.</summary>
+    [Fact]
+    public void With_the_way_back_into_the_room_of_the_boss()
+    {
+        stage.Play("Level5", 5);
+        stage.SendGuardsAway();
+        stage.Mission.NoteChange(stage.World.FindAll<EnemySpawner>().Single(static zone => zone.spawnVantrel));
+        stage.World.Find("pane_boss")!.GetBelow<GlassScattering>()!.TentativeCollisionCheck(1);
+        stage.Walk(new Vector2(182, 191));
+
+        stage.Restart();
+        stage.Play("Level5", 5, isResumed: true);
+        Assert.False(stage.World.Physics.Find(Probe.Line(new(182, 194), new(160, 194)), Layers.Ground, out _));
+    }
+
     [Fact]
     public void At_a_checkpoint_that_is_there_only_since_a_safe_was_opened()
     {

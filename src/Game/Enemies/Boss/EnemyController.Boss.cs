@@ -61,6 +61,13 @@ public sealed partial class EnemyController
         inivisbleGlassCollier = pane.invisibleColldier;
     }
 
+    /// <summary>The boss had fled before the player left the mission: the invisible wall does not keep the hero from going back.</summary>
+    internal void OpenBossRoom()
+    {
+        inivisbleGlassCollier = World.FindAll<GlassScattering>(hidden: true).Find(static pane => pane.invisibleColldier is not null)?.invisibleColldier;
+        inivisbleGlassCollier?.Node.Active = false;
+    }
+
     /// <summary>Five screens to the right and six up: the boss flies in from out of sight.</summary>
     private static Vector3 FarAbove(LevelManager mission, PlayerControl hero)
     {

@@ -26,7 +26,13 @@ public sealed class EnemySpawner : Component, IRecorded
 
     void IRemembered.Undo() => ResetTrigger();
 
-    void IRecorded.Redo(InteractableObject end) => triggered = true;
+    /// <summary>There is no checkpoint in the fight with the boss: he has gone, and his wall with him.</summary>
+    void IRecorded.Redo(InteractableObject end)
+    {
+        triggered = true;
+        if (spawnVantrel)
+            LevelManager.Instance?.enemyController.OpenBossRoom();
+    }
 
     public void ResetTrigger() => triggered = false;
 

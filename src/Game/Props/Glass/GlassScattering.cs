@@ -91,7 +91,6 @@ public sealed partial class GlassScattering : Component, IRecorded
         glassBroken = interactionUpdated = true;
         EnableGlassBreakMesh(true);
         Node.Active = false;
-        invisibleColldier?.Node.Active = true;
     }
 
     private static bool IsPane(BoxCollider part) => part.Node.Tag == Tags.Obstacles;

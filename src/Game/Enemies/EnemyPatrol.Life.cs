@@ -62,6 +62,8 @@ public sealed partial class EnemyPatrol
         handActionButton?.OnClick -= OnClickedHandActionButton;
         kickActionButton?.OnClick -= OnClickedKickActionButton;
         animator.LeftState -= LeftClip;
+        // The arrow of a guard who is out of sight hangs on the interface.
+        indicatorArrow?.Parent?.Destroy();
         // The boss may be in the middle of his last words.
         Controls.LetGo(this);
         // When the whole mission closes, no hero has to get up.

@@ -143,6 +143,22 @@ public sealed class CameraTests : IDisposable
         Assert.False(place is { X: < 196 + 30, Y: < 380 + 30 }, $"{place}");
     }
 
+    /// <summary>A camera has called the guard, and a retry sends him away.</summary>
+    [Fact]
+    public void No_arrow_points_at_a_guard_who_is_gone()
+    {
+        view.setRoomExtents(Room(170, 90));
+        stage.Wait(3);
+        EnemyPatrol guard = LoneGuard.Put(stage.Mission, stage.Hero.Place + new Vector2(70, 0));
+        guard.skipRevive = true;
+        view.ShowInvisibleEnemiesIndicator([guard]);
+        Node controls = guard.indicatorArrow!.Parent!.Parent!;
+        Assert.Contains(controls.Children, static part => part.Name == "edge");
+        stage.Mission.enemyController.DestroySpawnEnemiesAfterCheckPointReload();
+        stage.Wait(0.1f);
+        Assert.DoesNotContain(controls.Children, static part => part.Name == "edge");
+    }
+
     [Fact]
     public void The_view_stays_in_the_level_and_the_hero_in_the_view()
     {

@@ -64,6 +64,21 @@ public sealed class InterruptedTests : IDisposable
         Hack();
     }
 
+    /// <summary>The mission goes on until the doors have closed.</summary>
+    [Fact]
+    public void Who_begins_to_speak_while_the_player_leaves_is_not_heard_in_the_menu()
+    {
+        game.Open(game.World.Resources.Load<LevelTable>("Level3")!);
+        game.Until(static () => DialogueController.instance is { isHUDActive: true, displaying: false }, 40, "has the controls");
+        menu.Press("exitButton");
+        menu.Press("quitToMenu");
+        menu.Press("right/button");
+        DialogueController.instance!.DisplayDialogue(1);
+        game.Until(static () => DialogueController.instance is { isTyping: true }, 1, "hears somebody");
+        game.Until(() => menu.Offers("settings"), 40, "is in the menu");
+        Assert.DoesNotContain(game.World.FindAll<SoundSource>(), static source => source is { IsPlaying: true, Clip.Name: UITextTypeWriter.Sound });
+    }
+
     private void Hack()
     {
         Hero.Node.Place = new(409, 71);

@@ -42,6 +42,15 @@ public sealed partial class SoundManager
         loops.Clear();
     }
 
+    /// <summary>Stops every looping interface, effect and ambience sound. Each may start again.</summary>
+    internal void StopAllLoops()
+    {
+        foreach (SoundSource source in Living(loopedSounds))
+            if (source.Loop)
+                source.Stop();
+        loops.Clear();
+    }
+
     public void Pause(string clipName) => Pause(Using(clip => clip.Name == clipName));
 
     public void Pause(Clip clip) => Pause(Using(c => ReferenceEquals(c, clip)));

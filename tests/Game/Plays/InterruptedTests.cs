@@ -66,7 +66,7 @@ public sealed class InterruptedTests : IDisposable
 
     /// <summary>The mission goes on until the doors have closed.</summary>
     [Fact]
-    public void Who_begins_to_speak_while_the_player_leaves_is_not_heard_in_the_menu()
+    public void A_talk_and_a_fight_that_begin_while_the_player_leaves_are_not_heard_in_the_menu()
     {
         game.Open(game.World.Resources.Load<LevelTable>("Level3")!);
         game.Until(static () => DialogueController.instance is { isHUDActive: true, displaying: false }, 40, "has the controls");
@@ -75,8 +75,9 @@ public sealed class InterruptedTests : IDisposable
         menu.Press("right/button");
         DialogueController.instance!.DisplayDialogue(1);
         game.Until(static () => DialogueController.instance is { isTyping: true }, 1, "hears somebody");
+        Hero.IsPlayerInCombatMode = true;
         game.Until(() => menu.Offers("settings"), 40, "is in the menu");
-        Assert.DoesNotContain(game.World.FindAll<SoundSource>(), static source => source is { IsPlaying: true, Clip.Name: UITextTypeWriter.Sound });
+        Assert.DoesNotContain(game.World.FindAll<SoundSource>(), static source => source is { IsPlaying: true, Clip.Name: UITextTypeWriter.Sound or "music_combat" });
     }
 
     private void Hack()

@@ -42,10 +42,10 @@ public sealed partial class SoundManager
         loops.Clear();
     }
 
-    /// <summary>Stops every looping interface, effect and ambience sound. Each may start again.</summary>
+    /// <summary>Stops whatever would never end by itself, music too.</summary>
     internal void StopAllLoops()
     {
-        foreach (SoundSource source in Living(loopedSounds))
+        foreach (SoundSource source in world.FindAll<SoundSource>())
             if (source.Loop)
                 source.Stop();
         loops.Clear();

@@ -79,7 +79,7 @@ public sealed class SceneSwitcher
     private static IEnumerator<Wait> OpenLoader(World world)
     {
         yield return ClosingTime;
-        // The old scene has gone on behind the doors: nobody would ever end a loop that began there.
+        // The old scene has gone on behind the doors: nobody would ever end a loop or a song that began there.
         SoundManager.Instance.StopAllLoops();
         world.Scenes.Load(SceneNames.SceneSwitcher);
     }

@@ -101,10 +101,17 @@ public sealed partial class SkilledPlayer
         foreach (Key key in keys)
             game.World.Keys.Press(key);
         heldSince = game.Now;
-        for (double end = game.Now + seconds; !until() && game.Now < end;)
-            game.Frame();
-        foreach (Key key in keys)
-            game.World.Keys.Release(key);
+        try
+        {
+            for (double end = game.Now + seconds; !until() && game.Now < end;)
+                game.Frame();
+        }
+        finally
+        {
+            // Whatever disturbs the player, no key stays down.
+            foreach (Key key in keys)
+                game.World.Keys.Release(key);
+        }
         game.Frame();
         game.Frame();
         return until();

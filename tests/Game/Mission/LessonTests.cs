@@ -131,4 +131,19 @@ public sealed class LessonTests : IDisposable
         stage.Wait(10);
         Assert.False(stage.Mission.mainDriver!.CombatTimerPanel.Active);
     }
+
+    /// <summary>Chapter 2: the hero dies while the player still reads what the first marksman teaches.</summary>
+    [Fact]
+    public void A_player_who_dies_during_a_lesson_has_turns_with_a_clock_after_the_retry()
+    {
+        stage.Play("Level2", 2);
+        stage.Wait(1);
+        PlayerControl hero = stage.Mission.playerController!;
+        Lessons.GuardAims(stage.Mission.enemyController.enemiesList.Single(static guard => guard.id == 8), hero);
+        Assert.False(hero.enableCombatTimer);
+        hero.CheckAndDie(new(hero.GetPlayerLifes()));
+        stage.Wait(1);
+        stage.Mission.CreateNewPlayerFromCheckPoint();
+        Assert.True(hero.enableCombatTimer);
+    }
 }

@@ -24,6 +24,8 @@ public sealed partial class PlayerControl
         skipHealthDeduction = HasFreeHand;
         enemyHitAnimationOnlyOnce = spawnVantrel = false;
         Taught = new();
+        // A lesson stops the hero's clock until its text has been read.
+        enableCombatTimer |= !IsFirstLesson;
         BeIdle();
         // The hero's return to life is not shown.
         animator.CutTo(GoToIdle);

@@ -86,7 +86,8 @@ public sealed class Watch
         bool stands = Vector2.Distance(hero.Node.Place, lastPlace) < 0.2f;
         if (!stands)
             lastPlace = hero.Node.Place;
-        Stays("the hero does not get away from his place", stands, isFree, 2 * Patience);
+        // A player in a hiding place may wait there for minutes until a guard comes by.
+        Stays("the hero does not get away from his place", stands && !hero.IsPlayerHidden, isFree, 2 * Patience);
 
         CheckPlace("the hero", hero.Node);
         foreach (EnemyPatrol guard in mission.enemyController.enemiesList)

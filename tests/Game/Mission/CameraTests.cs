@@ -270,6 +270,30 @@ public sealed class CameraTests : IDisposable
     }
 
     [Fact]
+    public void A_hero_at_the_edge_of_a_close_up_does_not_jump_when_it_ends()
+    {
+        Vector3 home = view.GetCameraPosition();
+        view.GoToPosition(new(stage.Hero.Place + new Vector2(15, 5), -30), null, null, fasterAnimation: true, zoom: true);
+        stage.Wait(2);
+        float before = Side();
+        Assert.InRange(before, 0, 0.2f);
+        view.SnapCinematicZoomEffect(null, home, 0.5f, checkForMovementEnable: false);
+        for (int i = 0; i < 30; i++)
+        {
+            stage.World.Frame(1 / 60f);
+            Assert.InRange(Side() - before, -0.05f, 0.05f);
+            before = Side();
+        }
+
+        // How far from the left edge, as a part of the picture.
+        float Side()
+        {
+            Box seen = view.Node.Get<Camera>()!.View;
+            return (stage.Hero.Place.X - seen.Min.X) / seen.Size.X;
+        }
+    }
+
+    [Fact]
     public void Time_stands_still_from_putting_the_glasses_on_until_they_are_off()
     {
         List<string> told = [];

@@ -77,13 +77,15 @@ public sealed partial class CameraController
     private void Travel(Vector3 target, float seconds, Action arrived, bool isBackToHero = false)
     {
         CameraWay way = CameraWay.ThroughRooms(World, Node.Place, new(target.X, target.Y));
+        // A hero at the edge of the picture gets no closer to its middle at once: it would jump.
+        Vector2 aside = isBackToHero && hero is { Gone: false } && SeesHero ? Vector2.Abs(Node.Place - HeroPlace) : default;
         Node.MoveTo(target, seconds).OnStep(() =>
         {
             isRoaming = true;
             Node.Place = way.Bend(Node.Place);
             if (isBackToHero && hero is { Gone: false })
             {
-                Vector2 reach = Down * halfHeight * new Vector2(lens.Aspect, 1);
+                Vector2 reach = Vector2.Max(aside, Down * halfHeight * new Vector2(lens.Aspect, 1));
                 Node.Place = Vector2.Clamp(Node.Place, HeroPlace - reach with { Y = 0 }, HeroPlace + reach);
             }
             CheckForBounds(withHero: false);

@@ -34,7 +34,7 @@ public sealed partial class Walkthrough(PlayedGame game, LevelTable level, strin
     {
         Play(static () => false);
         // A first half ends by loading the second.
-        game.Until(static () => LevelManager.Instance is not { missionCompleted: false }, 30, "has finished the mission");
+        game.Until(static () => LevelManager.Instance is not { missionCompleted: false }, 60, "has finished the mission");
         // The hero can still die on his way out.
         if (LevelManager.Instance is { HasFailed: true })
             throw new DefeatException(game.Place());

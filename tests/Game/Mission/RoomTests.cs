@@ -29,6 +29,22 @@ public sealed class RoomTests : IDisposable
         Assert.Equal(1, Seen());
     }
 
+    [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(1280, 1024)]
+    public void Both_the_hero_and_the_boss_who_challenges_him_are_in_the_picture(int width, int height)
+    {
+        stage.World.Screen.Size = new(width, height);
+        stage.Play("Level5", 5);
+        stage.Walk(new(128, 190));
+        stage.Wait(1);
+        stage.Mission.enemyController.SpawnVantrel();
+        stage.Wait(4);
+        Box seen = stage.Mission.mainDriver!.mainCamera!.View;
+        EnemyPatrol boss = stage.World.FindAll<EnemyPatrol>().Single(static guard => guard.IsBoss);
+        Assert.All((float[])[stage.Hero.Place.X, boss.Node.Place.X], x => Assert.InRange((x - seen.Min.X) / seen.Size.X, 0.05f, 0.95f));
+    }
+
     [Fact]
     public void A_room_too_small_to_have_neighbours_does_no_harm()
     {

@@ -20,7 +20,9 @@ public sealed partial class EnemyController
         DialogueController.instance?.DisableHUD();
         // The boss's head has to stay below his speech bubble.
         const float talk = 2.5f;
-        camera.SetMaxZoomDistance(new(hero.Node.Position.X + 15, hero.PlayerBoxCollider.Bounds.Centre.Y + talk, -30), CreateVantrel, 0.5f, checkForMovementEnable: true);
+        // Both are in the picture on narrow screens too.
+        float depth = -30 * MathF.Max(1, 16 / 9f * World.Screen.Size.Y / World.Screen.Size.X);
+        camera.SetMaxZoomDistance(new(hero.Node.Position.X + 15, hero.PlayerBoxCollider.Bounds.Centre.Y + talk, depth), CreateVantrel, 0.5f, checkForMovementEnable: true);
     }
 
     public void CreateVantrel()

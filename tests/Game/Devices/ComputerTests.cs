@@ -43,6 +43,24 @@ public sealed class ComputerTests : IDisposable
     }
 
     [Fact]
+    public void The_picture_does_not_jump_between_the_door_and_the_camera_of_a_computer()
+    {
+        SecurityRoom computer = Open("Level2", 2, 122);
+        computer.unlockedObjects.Add(stage.World.FindAll<CCCameraController>().First().Node);
+        stage.Walk(new(112, 40));
+        computer.OnEventTriggered(computer.Node);
+        stage.Wait(1);
+        Camera lens = Mission.mainDriver!.mainCamera!;
+        for (float time = 0; time < computer.GetHackTime() + 4; time += 0.02f)
+        {
+            Vector2 before = lens.View.Centre;
+            stage.Wait(0.02f);
+            Assert.InRange(Vector2.Distance(lens.View.Centre, before) / lens.View.Size.Y, 0, 0.5f);
+        }
+        Assert.True(computer.isHacked);
+    }
+
+    [Fact]
     public void The_system_that_the_mission_is_about_wins_it()
     {
         SecurityRoom computer = Open("Level2", 2, 122);

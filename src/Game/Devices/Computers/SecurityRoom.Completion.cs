@@ -73,7 +73,11 @@ public sealed partial class SecurityRoom
             mission.objectiveController.UpdateObjective(ObjectiveType.MissionSelfExplossion);
             mission.timeManager.AddTimer(DestructDelay, StartSelfDestruction, Node);
         }
-        tour.Begin(unlockedObjects, OnCameMoveAnimStart);
+        // One camera cannot show two things at once: the way that the computer opens is more important.
+        if (mission.unlockTriggersController.GetTriggerReceiversForPublisher(Node) is null)
+            tour.Begin(unlockedObjects, OnCameMoveAnimStart);
+        else
+            unlockedObjects.ForEach(OnCameMoveAnimStart);
         CreditIntel(mission, Intel);
         if (mission.raid is null)
             mission.UpdateIntelObjectiveCount();

@@ -24,7 +24,7 @@ public sealed class RaidWaysTests : PlayedProgram
         LetHimHaveComeFar();
         WaitForMenu();
         GameManager.Instance.IsTrajectoryControlReversed = false;
-        Player.userInfo!.currentLevel = 4;
+        PlayedGame.MarkReached(5);
         int level = Player.level;
         Player.UpdateScore(GameManager.Instance.owDataHolder.levelsInfo[level].points - Player.xp - 50, 0, 0, 0, true);
         Assert.Equal(level, Player.level);

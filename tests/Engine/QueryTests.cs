@@ -115,9 +115,10 @@ public sealed class QueryTests : IDisposable
         Assert.Equal([9, 19, 29], Distances(stage.World.Physics.Find(ray, Layer.Everything, hits)));
         Assert.Equal(2, stage.World.Physics.Find(circle, Layer.Everything, hits));
 
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 100; i++)
-            _ = stage.World.Physics.Find(ray, Ground, hits) + stage.World.Physics.Find(circle, Ground, hits);
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal(0, Garbage.Of(() =>
+        {
+            for (int i = 0; i < 100; i++)
+                _ = stage.World.Physics.Find(ray, Ground, hits) + stage.World.Physics.Find(circle, Ground, hits);
+        }));
     }
 }

@@ -169,9 +169,10 @@ public sealed class TweenTests : IDisposable
         for (int i = 0; i < 100; i++)
             node.MoveTo(new Vector3(i, 0, 0), 1).Repeat();
         stage.Pass(1.5f);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 100; i++)
-            stage.World.Tweens.Run();
-        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+        Assert.Equal(0, Garbage.Of(() =>
+        {
+            for (int i = 0; i < 100; i++)
+                stage.World.Tweens.Run();
+        }));
     }
 }

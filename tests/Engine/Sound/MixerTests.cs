@@ -161,12 +161,10 @@ public class MixerTests
         for (int i = 0; i < 2 * Mixer.Heard; i++)
             Play(Tones.Sine(0.3f, 0.1f), v => v.Loop = i % 2 == 0);
         float[] block = new float[2 * Mixer.Block];
-        // Until the machine has done with the code.
-        for (int i = 0; i < 100; i++)
-            mixer.Mix(block);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 100; i++)
-            mixer.Mix(block);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Garbage.Of(() =>
+        {
+            for (int i = 0; i < 100; i++)
+                mixer.Mix(block);
+        }));
     }
 }

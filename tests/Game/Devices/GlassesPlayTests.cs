@@ -43,16 +43,11 @@ public sealed class GlassesPlayTests : IDisposable
     [Fact]
     public void Whoever_leaps_over_the_place_of_the_lesson_is_taught_where_he_lands()
     {
-        using var game = new PlayedGame(BuiltContent.All, folder, 1);
-        game.Open(game.World.Resources.Load<LevelTable>("Level2")!);
-        var player = new SkilledPlayer(game);
-        player.Listen();
-        foreach (EnemyPatrol guard in game.Mission.enemyController.enemiesList)
-            guard.Node.Active = false;
+        using PlayedGame game = OpenWithoutGuards("Level2");
         game.Hero.HasJumpBoots = true;
         game.Hero.rigidBody.MoveTo(new(293.5f, 40.2f));
         game.Wait(1);
-        player.Jump(304, 310, 40);
+        new SkilledPlayer(game).Jump(304, 310, 40);
         game.Until(() => game.Mission.arTutorialEnabled, 3, "is taught");
         Assert.True(game.Hero.Node.Place.X > 301);
         game.Until(() => game.Mission.mainDriver!.arButton.Node.IsShown, 15, "has his glasses");
@@ -61,11 +56,7 @@ public sealed class GlassesPlayTests : IDisposable
     [Fact]
     public void Whoever_dies_in_that_leap_is_not_taught_before_he_comes_again()
     {
-        using var game = new PlayedGame(BuiltContent.All, folder, 1);
-        game.Open(game.World.Resources.Load<LevelTable>("Level2")!);
-        new SkilledPlayer(game).Listen();
-        foreach (EnemyPatrol guard in game.Mission.enemyController.enemiesList)
-            guard.Node.Active = false;
+        using PlayedGame game = OpenWithoutGuards("Level2");
         game.Hero.HasJumpBoots = true;
         game.Hero.rigidBody.MoveTo(new(293.5f, 40.2f));
         game.Wait(1);
@@ -84,11 +75,7 @@ public sealed class GlassesPlayTests : IDisposable
     [Fact]
     public void Whoever_is_found_as_the_lesson_begins_has_his_glasses_after_the_fight()
     {
-        using var game = new PlayedGame(BuiltContent.All, folder, 1);
-        game.Open(game.World.Resources.Load<LevelTable>("Level2")!);
-        new SkilledPlayer(game).Listen();
-        foreach (EnemyPatrol guard in game.Mission.enemyController.enemiesList)
-            guard.Node.Active = false;
+        using PlayedGame game = OpenWithoutGuards("Level2");
         game.Hero.rigidBody.MoveTo(new(298.5f, 40.2f));
         game.Until(() => game.Mission.arTutorialEnabled, 3, "is taught");
         game.Hero.IsPlayerInCombatMode = true;
@@ -102,11 +89,7 @@ public sealed class GlassesPlayTests : IDisposable
     [Fact]
     public void Whoever_begins_to_climb_as_he_puts_them_on_can_take_them_off()
     {
-        using var game = new PlayedGame(BuiltContent.All, folder, 1);
-        game.Open(game.World.Resources.Load<LevelTable>("Level6")!);
-        new SkilledPlayer(game).Listen();
-        foreach (EnemyPatrol guard in game.Mission.enemyController.enemiesList)
-            guard.Node.Active = false;
+        using PlayedGame game = OpenWithoutGuards("Level6");
         game.Hero.rigidBody.MoveTo(new(50, 40.2f));
         game.Wait(2);
         MainDriver driver = game.Mission.mainDriver!;
@@ -124,4 +107,14 @@ public sealed class GlassesPlayTests : IDisposable
     }
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    private PlayedGame OpenWithoutGuards(string level)
+    {
+        var game = new PlayedGame(BuiltContent.All, folder, 1);
+        game.Open(game.World.Resources.Load<LevelTable>(level)!);
+        new SkilledPlayer(game).Listen();
+        foreach (EnemyPatrol guard in game.Mission.enemyController.enemiesList)
+            guard.Node.Active = false;
+        return game;
+    }
 }

@@ -1,4 +1,3 @@
-using System.Security.Cryptography;
 using System.Text;
 
 namespace Velbrand;
@@ -50,10 +49,8 @@ public sealed class OWAnalytics
         }
     }
 
-    /// <summary>A name that gives no access to the account. The server can match it, to delete the player's events on request.</summary>
-    private static string User => GameManager.Instance.gameSessionHandler?.userInfo?.owUDID is { Length: > 0 } name
-        ? Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(name)))[..16]
-        : "";
+    /// <summary>With it the server can delete the player's events on request.</summary>
+    private static string User => GameManager.Instance.gameSessionHandler?.userInfo?.PublicId ?? "";
 
     private static string Now => Invariant.Text(ServerTimer.Instance.TimeStamp);
 

@@ -1,3 +1,6 @@
+using System.Security.Cryptography;
+using System.Text;
+
 namespace Velbrand;
 
 /// <summary>
@@ -77,6 +80,9 @@ public sealed class UserInfo
 
     /// <summary>The player's id on the server; empty before the first login.</summary>
     internal string ServerName => thirdPartyUDId.Length > 0 ? thirdPartyUDId : owUDID;
+
+    /// <summary>A name that gives no access to the account; empty before the first login. The server can match it.</summary>
+    internal string PublicId => owUDID.Length > 0 ? Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(owUDID)))[..16] : "";
 
     private static string FilePath => Utility.DataPathWithDirectory("LocalDB") + "/UserInfo.json";
 

@@ -29,14 +29,8 @@ public sealed partial class CCCameraController
 
     public void EnableTutorialShoot() => Mission?.mainDriver?.weaponSelectionScript?.EquipWeapon(Constants.GUN);
 
-    public void ResetCameraSpawnLimitForTutorial()
-    {
-        if (tutorialCam && GameManager.Instance is { hardLevelSelected: true, currentChapterIndex: 2 })
-            tutSpawnLimit = 1;
-    }
-
     /// <summary>A retry has taken the guard away: the camera has to call another one, or the lesson would never end.</summary>
-    internal void CallAgain() => tutSpawnLimit = 1;
+    public void ResetCameraSpawnLimitForTutorial() => tutSpawnLimit = 1;
 
     // A tour to the computers that shut it down, and a clock. No level starts it.
 

@@ -48,15 +48,11 @@ public sealed partial class EnemyController
     }
 
     /// <summary>
-    /// The pane to the right of the room's middle: the boss comes through it, and its invisible wall goes with him, also when the hero has broken
-    /// the glass before.
+    /// The boss comes through the only pane with an invisible wall. That wall goes with him, also when the hero has broken the glass before.
     /// </summary>
     public void GetGlassComponentInCurrentRoom(bool enbaleMesh)
     {
-        if (LevelManager.Instance?.cameraController?.roomFollow is not { Bounds.Centre: var middle })
-            return;
-        if (World.FindAll<GlassScattering>(hidden: true).Where(pane => pane.invisibleColldier is not null && pane.Node.Place.X > middle.X)
-            .MinBy(static pane => pane.Node.Place.X) is not { } pane)
+        if (World.FindAll<GlassScattering>(hidden: true).Find(static pane => pane.invisibleColldier is not null) is not { } pane)
             return;
         if (enbaleMesh)
             pane.EnableGlassBreakMesh(true);
@@ -66,7 +62,7 @@ public sealed partial class EnemyController
     /// <summary>The boss had fled before the player left the mission: the invisible wall does not keep the hero from going back.</summary>
     internal void OpenBossRoom()
     {
-        inivisbleGlassCollier = World.FindAll<GlassScattering>(hidden: true).Find(static pane => pane.invisibleColldier is not null)?.invisibleColldier;
+        GetGlassComponentInCurrentRoom(enbaleMesh: false);
         inivisbleGlassCollier?.Node.Active = false;
     }
 

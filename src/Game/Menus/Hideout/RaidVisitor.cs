@@ -11,7 +11,7 @@ internal static class RaidVisitor
     /// <summary>
     /// Preference of each player on this computer: when the raids were that he was told about. Their numbers change when he takes revenge.
     /// </summary>
-    private static string Told => $"toldRaids {Manager.gameSessionHandler.userInfo?.owUDID}";
+    private static string Told => $"toldRaids {Manager.gameSessionHandler.userInfo?.PublicId}";
 
     private static AlertController Alerts => Manager.uiManager.AlertControllerInstance;
 

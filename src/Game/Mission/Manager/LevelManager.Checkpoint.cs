@@ -98,7 +98,7 @@ public sealed partial class LevelManager
         enemyController.RestoreAliveEnemiesHealth();
         enemyController.DestroySpawnEnemiesAfterCheckPointReload();
         foreach (CCCameraController camera in cameras)
-            camera.CallAgain();
+            camera.ResetCameraSpawnLimitForTutorial();
         objectiveController.GoBackTo(record);
         objectiveController.currentObjectiveIndex = checkpointObjectiveIndex;
         if (Player.currentLevel is "L5" or "L10")
@@ -122,7 +122,6 @@ public sealed partial class LevelManager
         mainDriver?.PlayLevelSounds();
         environmentalObjectsHandler.PlayLoopsAgain();
         gamePlayTime = Now;
-        FindLessonCamera()?.ResetCameraSpawnLimitForTutorial();
     }
 
     /// <summary>Puts the hero at the last checkpoint.</summary>
@@ -201,8 +200,4 @@ public sealed partial class LevelManager
         if (!driver.HasArmour)
             driver.playerArmor?.Active = false;
     }
-
-    private CCCameraController? FindLessonCamera() => playerController is { } hero
-        ? Array.Find(cameras, camera => camera is { tutorialCam: true, arHacked: false, isCameraDead: false } && camera.Node.Place.X > hero.Node.Place.X)
-        : null;
 }

@@ -107,9 +107,10 @@ public sealed partial class OWPvPHandler
         {
             WebRequest request = OWApiHandler.Get(page, query);
             yield return Wait.For(request);
-            if (Tree(request) is { } reply)
+            Dictionary<string, object?>? reply = Tree(request);
+            if (reply is not null)
                 currentBattleId = TextOf(reply, "battleId") ?? currentBattleId;
-            if (Tree(request) is not null || request.IsRefused)
+            if (reply is not null || request.IsRefused)
                 break;
             yield return BreakBetweenTries;
         }

@@ -80,6 +80,25 @@ public sealed class LessonTests : IDisposable
         Assert.Equal((true, null), (lesson.displaying, lesson.WayOn));
     }
 
+    /// <summary>Whoever plays the chapter again may come to this lesson with another weapon than the new player.</summary>
+    [Theory]
+    [InlineData(Constants.KNIFE)]
+    [InlineData(Constants.GUN)]
+    public void A_player_who_is_to_take_the_shoe_knife_can_do_so_whatever_the_hero_holds(string inHand)
+    {
+        stage.Play("Level1", 1);
+        stage.Player.selectedArmories = [.. new[] { Constants.KNIFE, Constants.SHOE_KNIFE, Constants.GUN }.Select(static code => new ArmoryModel { objectCode = code })];
+        PlayerControl hero = stage.Mission.playerController!;
+        WeaponSlide bar = stage.Mission.mainDriver!.weaponSelectionScript!;
+        bar.ResetWeaponsAfterCheckpoint();
+        bar.EquipWeapon(inHand);
+        DialogueController.instance!.DisplayDialogue(Lessons.ShoeKnife, enableTrajectory: true);
+        for (int i = 0; i < 1000 && bar.weaponTutorialArrow is not { IsShown: true }; i++)
+            stage.Wait(0.02f);
+        stage.Tap(bar.weaponSlots.Single(static slot => slot.Node.GetBelow<WeaponItem>(hidden: true) is { objectCode: Constants.SHOE_KNIFE }));
+        Assert.Equal((WeaponType.ShoeKnife, false), (hero.weaponType, hero.Taught.TakesShoeKnife));
+    }
+
     [Fact]
     public void After_a_retry_the_lesson_about_hits_knows_nothing_of_those_before()
     {

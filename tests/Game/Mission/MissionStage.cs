@@ -73,6 +73,14 @@ internal sealed class MissionStage : IDisposable
             World.Frame(0.02f);
     }
 
+    public void Tap(Area area)
+    {
+        World.Touches.Down(1, area.ScreenMiddle);
+        Wait(0.04f);
+        World.Touches.Up(1, area.ScreenMiddle);
+        Wait(0.04f);
+    }
+
     /// <summary>A thumb on the stick, for some time.</summary>
     public void PushStick(JoyStickDirection direction, float seconds)
     {

@@ -66,7 +66,7 @@ internal static partial class Lessons
                 bool isFirst = Said == ShoeKnife;
                 if (hasShoeKnife)
                     hero.FightLesson.EnableTrajectoryAfterShoeKinfeSelection(true);
-                return hasShoeKnife || (isFirst && (isPointing || hasPistol));
+                return hasShoeKnife || (isFirst && isPointing);
             case TakePistol or TakePistolToShoot:
                 if (hasPistol)
                     hero.FightLesson.EnableTrajectoryAfterShoeKinfeSelection(true);

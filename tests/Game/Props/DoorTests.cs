@@ -117,6 +117,28 @@ public sealed class DoorTests : IDisposable
     }
 
     [Theory]
+    [InlineData(true, 0)]
+    [InlineData(false, 1)]
+    public void A_key_card_once_shown_opens_the_door_neither_when_it_is_gone_nor_for_a_guard(bool isSpent, int left)
+    {
+        TwoPanelDoor door = Find("d_long");
+        EventSource point = door.eventSources[0];
+        PlayerControl hero = stage.Mission.playerController!;
+        hero.keysCount = 1;
+        stage.Walk(point.Node.Place + new Vector2(-3, 0));
+        Assert.True(door.keyRecieved);
+        stage.Walk(point.Node.Place + new Vector2(-12, 0));
+        if (isSpent)
+        {
+            hero.AddKeys(-1);
+            stage.Walk(point.Node.Place + new Vector2(-3, 0));
+        }
+        door.TriggerDoor(isSpent ? point.Node : Guard(door, 4));
+        stage.Wait(0.4f);
+        Assert.Equal((true, left), (door.isDoorLocked, hero.keysCount));
+    }
+
+    [Theory]
     [InlineData("d_long", "reader_card", false)]
     [InlineData("d_arm", "reader_card", true)]
     [InlineData("d_out", "reader_eye", false)]

@@ -105,7 +105,10 @@ public sealed partial class EventSource
 
     private void SetLight(Colour colour) => lockIndicationColorObject?.Get<PictureRenderer>()?.Colour = colour;
 
-    /// <summary>Shows the hero at a locked point what the lock takes. True when he has it and a tap is enough.</summary>
+    /// <summary>
+    /// Shows the hero at a locked point what the lock takes. True when he has it and a tap is enough. The lock looks each time: he may have spent it
+    /// elsewhere since, or lost it with a retry.
+    /// </summary>
     private bool ShowLock()
     {
         if (panelInstance is { } door)
@@ -114,7 +117,7 @@ public sealed partial class EventSource
             return false;
         if (!computer.isHacked)
             computer.lightningBorder?.Active = true;
-        return flashLocksList is [var drives, ..] && Ask("drive", drives, hero!.flashDrivesCount) && (computer.keyRecieved = true);
+        return flashLocksList is [var drives, ..] && (computer.keyRecieved = Ask("drive", drives, hero!.flashDrivesCount));
     }
 
     private bool ShowDoorLock(TwoPanelDoor door)
@@ -122,11 +125,11 @@ public sealed partial class EventSource
         playerOnCol = true;
         RevealRoomBehindDoor();
         if (keyLocksList is [var keys, ..])
-            return Ask("key", keys, hero!.keysCount) && (door.keyRecieved = true);
+            return door.keyRecieved = Ask("key", keys, hero!.keysCount);
         if (retinaLocksList is [var retinas, ..])
-            return Ask("retina", retinas, hero!.retinakeysCount) && (door.retinakeyRecieved = true);
+            return door.retinakeyRecieved = Ask("retina", retinas, hero!.retinakeysCount);
         if (docLocksList is [var documents, ..])
-            return Ask("document", documents, hero!.docKeysCount) && (door.docKeyRecieved = true);
+            return door.docKeyRecieved = Ask("document", documents, hero!.docKeysCount);
         PopUp();
         Paint(World.Resources.Load<Sprite>(Pictures + "SP_hack"), Red, isOpen: false);
         return false;

@@ -17,13 +17,14 @@ public sealed partial class TwoPanelDoor
             OpenDoorInEndLessMode();
             return;
         }
-        if (isDoorLocked && !keyRecieved && !flashkeyRecieved && !retinakeyRecieved && !docKeyRecieved)
+        // A guard neither has a key nor takes the hero's.
+        bool isGuard = sender?.Layer == Layers.Enemy;
+        if (isDoorLocked && (isGuard || !keyRecieved && !flashkeyRecieved && !retinakeyRecieved && !docKeyRecieved))
             return;
         NoteForRevive();
         if (isDoorLocked && !SpendItems())
             return;
 
-        bool isGuard = sender?.Layer == Layers.Enemy;
         isPlayerOpenedDoor = !isGuard;
         if (!isGuard)
             duration = HeroTime;

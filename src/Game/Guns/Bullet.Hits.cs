@@ -186,6 +186,6 @@ public sealed partial class Bullet
     private int? DamageOf(PlayerControl hero)
     {
         int bullets = Gun.ShotOf(hero.usedWeapon).Bullets;
-        return bullets > 1 || bulletIndex == 0 ? hero.GetDamageCount(null, null) / bullets : null;
+        return bullets > 1 || bulletIndex == 0 ? hero.GetDamageCount(hero.usedWeapon, null) / bullets : null;
     }
 }

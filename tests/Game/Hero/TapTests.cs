@@ -80,6 +80,29 @@ public sealed class TapTests : IDisposable
         Assert.Equal((true, false, false), (guard.bulletHit, hero.isShooting, hero.isPlayersTurn));
     }
 
+    /// <summary>The player already thinks of his next turn.</summary>
+    [Theory]
+    [InlineData(Constants.GUN)]
+    [InlineData(Constants.UMBRELLAGUN)]
+    public void A_weapon_that_he_takes_while_his_shot_flies_changes_nothing_about_the_shot(string gun)
+    {
+        stage.Player.selectedArmories = [.. new[] { gun, Constants.GRENADE }.Select(static code => new ArmoryModel { objectCode = code })];
+        WeaponSlide bar = stage.Mission.mainDriver!.weaponSelectionScript!;
+        bar.ResetWeaponsAfterCheckpoint();
+        ArmoryLevelData values = stage.Manager.owDataHolder.GetArmoryLevelData(gun)!;
+        values.criticalChance = values.stunChance = 0;
+        guard.propertiesComponent.lives = 10_000;
+
+        Assert.True(IsShot());
+        bar.OnClickedWeapon(1);
+        Assert.Equal(Constants.GRENADE, hero.selectedWeapon);
+        for (float waited = 0; hero.isShooting && waited < 10; waited += 0.1f)
+            stage.Wait(0.1f);
+        Assert.Equal(10_000 - values.damage, guard.propertiesComponent.lives);
+        WeaponItem put = bar.weaponSlots[1].Node.GetBelow<WeaponItem>(hidden: true)!;
+        Assert.Equal((gun, $"{values.ammoUseLimit - 1}/{values.ammoUseLimit}"), (put.objectCode, put.ammo!.Text));
+    }
+
     [Fact]
     public void He_dies_once_and_gives_what_he_carried()
     {

@@ -63,7 +63,7 @@ public sealed partial class EnemyPatrol
             return weapon == WeaponType.ShoeKnife ? hero.GetDamageCount(hero.usedWeapon, null) : hero.GetStabAttackDamage();
         if (weapon != WeaponType.UmbrellaGun)
             return hero.GetDamageCount(hero.usedWeapon, this);
-        int damage = hero.GetDamageCount(null, null);
+        int damage = hero.GetDamageCount(hero.usedWeapon, null);
         if (propertiesComponent.lives - damage >= 1 && World.Random.NextSingle() <= hero.GetStunChance() / 100f)
             SetStunnedProperties(true);
         return damage;

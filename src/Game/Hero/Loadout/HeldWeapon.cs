@@ -39,10 +39,9 @@ internal sealed class HeldWeapon(PlayerControl hero)
         }
         if (hero.GetArmoryInSelectedArmories(code) is not { } weapon)
             return;
-        weapon.ammoCount = Ammo = Math.Max(0, weapon.ammoCount - count);
+        weapon.ammoCount = Math.Max(0, weapon.ammoCount - count);
         weapon.usedAmmoCount += count;
-        if (hero.usedWeapon == Code)
-            Mission?.mainDriver?.UpdateAmmoInHud(true, changeWeapon: true);
+        ShowAmmo(weapon);
     }
 
     /// <summary>Fills a weapon up, as far as the hero can carry.</summary>
@@ -51,9 +50,14 @@ internal sealed class HeldWeapon(PlayerControl hero)
         if (code == Constants.AR_GLASSES || hero.GetArmoryInSelectedArmories(code) is not { } weapon)
             return;
         weapon.ammoCount = Math.Min(weapon.ammoCount + count, LimitOf(code));
-        if (code != Code)
+        ShowAmmo(weapon);
+    }
+
+    private void ShowAmmo(ArmoryModel weapon)
+    {
+        if (weapon.objectCode != Code)
         {
-            Mission?.mainDriver?.weaponSelectionScript?.RefreshUIForWeapon(code);
+            Mission?.mainDriver?.weaponSelectionScript?.RefreshUIForWeapon(weapon.objectCode);
             return;
         }
         Ammo = weapon.ammoCount;

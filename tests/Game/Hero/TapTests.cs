@@ -86,9 +86,7 @@ public sealed class TapTests : IDisposable
     [InlineData(Constants.UMBRELLAGUN)]
     public void A_weapon_that_he_takes_while_his_shot_flies_changes_nothing_about_the_shot(string gun)
     {
-        stage.Player.selectedArmories = [.. new[] { gun, Constants.GRENADE }.Select(static code => new ArmoryModel { objectCode = code })];
-        WeaponSlide bar = stage.Mission.mainDriver!.weaponSelectionScript!;
-        bar.ResetWeaponsAfterCheckpoint();
+        WeaponSlide bar = Carry(gun, Constants.GRENADE);
         ArmoryLevelData values = stage.Manager.owDataHolder.GetArmoryLevelData(gun)!;
         values.criticalChance = values.stunChance = 0;
         guard.propertiesComponent.lives = 10_000;
@@ -101,6 +99,21 @@ public sealed class TapTests : IDisposable
         Assert.Equal(10_000 - values.damage, guard.propertiesComponent.lives);
         WeaponItem put = bar.weaponSlots[1].Node.GetBelow<WeaponItem>(hidden: true)!;
         Assert.Equal((gun, $"{values.ammoUseLimit - 1}/{values.ammoUseLimit}"), (put.objectCode, put.ammo!.Text));
+    }
+
+    [Fact]
+    public void The_umbrella_shields_him_to_the_end_of_its_shot_whatever_he_takes_meanwhile()
+    {
+        WeaponSlide bar = Carry(Constants.UMBRELLAGUN, Constants.GRENADE);
+        stage.Mission.mainDriver!.playerArmor?.Active = false;
+        hero.armorPoints = 0;
+        int lives = hero.lifes, shield = stage.Manager.owDataHolder.GetArmoryLevelData(Constants.UMBRELLAGUN)!.armourHealth;
+        Assert.True(IsShot());
+        bar.OnClickedWeapon(1);
+        hero.CheckAndDie(new(shield / 4) { From = guard.Node });
+        Assert.Equal(lives, hero.lifes);
+        bar.OnClickedWeapon(1);
+        Assert.Equal(0.75f, bar.armourHealth.Fill, 0.01f);
     }
 
     [Fact]
@@ -135,6 +148,15 @@ public sealed class TapTests : IDisposable
         }
         Assert.Equal(2000 + way, grenade!.Place.X, 3f);
         Assert.False(hero.isThrowing);
+    }
+
+    /// <summary>The first of these weapons is in the hero's hand.</summary>
+    private WeaponSlide Carry(params string[] weapons)
+    {
+        stage.Player.selectedArmories = [.. weapons.Select(static code => new ArmoryModel { objectCode = code })];
+        WeaponSlide bar = stage.Mission.mainDriver!.weaponSelectionScript!;
+        bar.ResetWeaponsAfterCheckpoint();
+        return bar;
     }
 
     private bool IsShot()

@@ -77,10 +77,13 @@ public sealed partial class PlayerControl
 
     private bool Happens(int percent) => percent > 0 && World.Random.NextSingle() <= percent / 100f;
 
+    /// <summary>The hero fires the umbrella gun, or rolls out of the pause in which he has fired it, whatever weapon the player has taken meanwhile.</summary>
+    private bool IsUmbrellaOpen => deed is Shooting { Drawn: WeaponType.UmbrellaGun } or Leaping { After.Type: WeaponType.UmbrellaGun };
+
     private int BehindUmbrella(in Harm harm, GuardKind? attacker)
     {
         int damage = harm.Damage;
-        if (harm.From is not { } enemy || weaponType != WeaponType.UmbrellaGun || !(isShooting || isFallingFromMidAirShoot))
+        if (harm.From is not { } enemy || !IsUmbrellaOpen)
             return damage;
         umbrellaGunModel ??= GetArmoryInSelectedArmories(Constants.UMBRELLAGUN);
         if (umbrellaGunModel is not { armourHealth: > 0 } umbrella || (enemy.Get<EnemyPatrol>() is { } guard && IsEnemyBehindZuvek(guard)))

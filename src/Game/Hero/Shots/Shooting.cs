@@ -11,6 +11,9 @@ internal sealed class Shooting(PlayerControl hero) : Deed(hero)
 
     private bool isSpent, hasEnded;
 
+    /// <summary>In the hero's hand when the shot began.</summary>
+    public WeaponType Drawn { get; } = hero.weaponType;
+
     /// <summary>The hero has ducked below the answer.</summary>
     public bool IsLow { get; private set; }
 

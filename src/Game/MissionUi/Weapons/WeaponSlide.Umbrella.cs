@@ -9,12 +9,12 @@ public sealed partial class WeaponSlide
     public Image armourHealth = null!;
     public Sprite? usualArmour, lowArmour;
 
-    /// <summary>The umbrella was hit.</summary>
+    /// <summary>The umbrella was hit. The player may have taken another weapon since its shot began.</summary>
     public void UpdateArmourHealth(int health)
     {
-        if (equippedWeapon is null)
+        if (SlotOf(Constants.UMBRELLAGUN) is not (>= 0 and var slot))
             return;
-        equippedWeapon.currentArmour = health;
+        ItemIn(slot).currentArmour = health;
         UpdateArmourHealthHUD();
     }
 

@@ -55,6 +55,22 @@ public sealed class CameraTests : IDisposable
         }
     }
 
+    /// <summary>In chapter 1 nothing but a shot at him goes on.</summary>
+    [Theory]
+    [InlineData(1024, 768)]
+    [InlineData(960, 1080)]
+    [InlineData(1080, 1920)]
+    public void The_guard_whom_the_player_has_to_shoot_is_in_the_picture_of_any_window(int width, int height)
+    {
+        stage.World.Screen.Size = new(width, height);
+        stage.Play("Level1", 1);
+        stage.Wait(0.5f);
+        EnemyPatrol target = stage.Mission.enemyController.enemiesList.Single(Lessons.IsTarget);
+        stage.Walk(new(263, 100));
+        stage.Wait(4);
+        Assert.True(target.isVisible);
+    }
+
     [Fact]
     public void Seen_from_close_by_a_man_on_the_lowest_floor_has_feet()
     {

@@ -20,8 +20,8 @@ public sealed partial class EnemyController
         DialogueController.instance?.DisableHUD();
         // The boss's head has to stay below his speech bubble.
         const float talk = 2.5f;
-        // Both are in the picture on narrow screens too.
-        float depth = -30 * MathF.Max(1, 16 / 9f * World.Screen.Size.Y / World.Screen.Size.X);
+        // Both are in the picture on narrow screens too. The camera itself makes up for those narrower than 4:3.
+        float depth = -30 * Math.Clamp(16 / 9f * World.Screen.Size.Y / World.Screen.Size.X, 1, 4 / 3f);
         camera.SetMaxZoomDistance(new(hero.Node.Position.X + 15, hero.PlayerBoxCollider.Bounds.Centre.Y + talk, depth), CreateVantrel, 0.5f, checkForMovementEnable: true);
     }
 

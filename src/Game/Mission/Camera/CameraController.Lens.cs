@@ -5,10 +5,10 @@ namespace Velbrand;
 public sealed partial class CameraController
 {
     /// <summary>Half the height of the usual picture.</summary>
-    private const float Storey = 19.5f;
+    private float Storey => 19.5f * Widening;
 
     /// <summary>The largest half height while nobody fights: guards far below need not be completely visible.</summary>
-    private const float Calm = 27;
+    private float Calm => 27 * Widening;
 
     /// <summary>Space around people. The action button is on the right.</summary>
     private const float Left = 7, Right = 12, Above = 8;

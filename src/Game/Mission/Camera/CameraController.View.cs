@@ -12,8 +12,14 @@ public sealed partial class CameraController
 
     private Tween? snap;
 
+    /// <summary>
+    /// A window narrower than 4:3 shows as much from side to side as one of 4:3, and more from top to bottom: else guards and devices that the
+    /// player has to deal with would be outside.
+    /// </summary>
+    private float Widening => MathF.Max(4 / 3f / lens.Aspect, 1);
+
     /// <summary>Half the visible height at distance 1.</summary>
-    private float Slope => MathF.Tan(lens.FieldOfView * MathF.PI / 360);
+    private float Slope => MathF.Tan(lens.FieldOfView * MathF.PI / 360) * Widening;
 
     /// <summary>Goes to the hero at once, and the game begins.</summary>
     public void Snap()

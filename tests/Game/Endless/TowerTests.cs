@@ -39,6 +39,18 @@ public sealed class TowerTests : TowerRun
         Assert.Equal((5, 400), (umbrella.ammoCount, umbrella.armourHealth));
     }
 
+    [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(960, 1080)]
+    [InlineData(1080, 1920)]
+    public void He_runs_in_the_picture_of_any_window(int width, int height)
+    {
+        game.World.Screen.Size = new(width, height);
+        Begin();
+        Box seen = LevelManager.Instance!.mainDriver!.mainCamera!.View;
+        Assert.InRange((Hero.Node.Place.X - seen.Min.X) / seen.Size.X, 0.1f, 0.5f);
+    }
+
     [Fact]
     public void He_shoots_the_nearest_with_the_other_thumb_and_a_pause_does_not_end_his_leap()
     {

@@ -21,7 +21,7 @@ public sealed partial class CameraController
         if (Runner is not { Gone: false } runner || Tower.Instance is not { } tower)
             return;
         TowerView view = tower.Plan.View;
-        lens.FlatSize = halfHeight = view.High / 2;
+        lens.FlatSize = halfHeight = view.High / 2 * Widening;
         // A somersault may carry the hero higher than the next floor will be.
         float floor = MathF.Min(Tower.HeightOf(tower.Floor), tower.HeightBelow(runner.Node.Place.Y));
         float middle = floor + view.Above;

@@ -24,6 +24,8 @@ public sealed class MapTests
     private static Level At(MainMenuStage stage, int number) => stage.World.Find("MapWorld")!.GetAllBelow<Level>()
         .First(level => level.levelCode == $"L{number}");
 
+    private static string? Music => AudioSources.Instance.music[0].Clip?.Name;
+
     private static Node? Choice(MainMenuStage stage) => stage.World.FindFirst<DifficultyLevelSelectionScreen>()?.Node;
 
     [Fact]
@@ -236,6 +238,29 @@ public sealed class MapTests
             float half = stars.ToScreen(new(0, stars.Height / 2)).Y - stars.ToScreen(Vector2.Zero).Y;
             Assert.True(MathF.Abs(stars.ScreenMiddle.Y - edge) > half, $"level {i}");
         }
+    }
+
+    [Fact]
+    public void Its_music_stays_while_a_screen_leads_back_to_it()
+    {
+        using MainMenuStage stage = Open(Won(1), Next(2));
+        stage.Player.gameSession!.BBCompletedStage = GameSession.BaseBuilderStages.StageII;
+        stage.World.Clips = new(ContentFolder.Find());
+        // The brief of a raid takes the place of the map.
+        stage.Tap(stage.World.FindFirst<ChapterMenuHandler>()!.pvpSearch!.Node);
+        stage.Back();
+        stage.Pass(0.1f);
+        Assert.Null(stage.World.FindFirst<CampaignLevelsManager>());
+        Assert.Equal("music_basebuilder", Music);
+
+        stage.World.FindFirst<MainMenuHandler>()!.OpenMap();
+        stage.Pass(3);
+        stage.Tap(At(stage, 1).Node);
+        stage.Pass(0.5f);
+        stage.Tap(Choice(stage)!.Get<DifficultyLevelSelectionScreen>()!.EasyLevelButton.Node);
+        stage.Pass(0.5f);
+        Assert.NotNull(stage.World.FindFirst<LevelScreen>());
+        Assert.Equal("music_levelmap", Music);
     }
 
     [Theory]

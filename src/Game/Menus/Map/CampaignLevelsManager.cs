@@ -72,10 +72,10 @@ public sealed partial class CampaignLevelsManager : Component
         Later(MusicDelay, GiveMusicBack);
     }
 
-    /// <summary>Returns to the hideout's music, unless the map has only opened a brief.</summary>
+    /// <summary>Returns to the hideout's music, unless the screen on top leads back to the map.</summary>
     private void GiveMusicBack()
     {
-        if (Node.IsShown || Manager.uiManager.panelSwitcher.ScreenTraceStack.Count > 0 || Manager.IsLoading)
+        if (Node.IsShown || Manager.uiManager.panelSwitcher.IsWaiting(Node) || Manager.IsLoading)
             return;
         hasMusic = false;
         MainMenuHandler.PlayMusic();

@@ -131,7 +131,8 @@ public sealed class PanelSwitcher
         return null;
     }
 
-    private bool IsWaiting(Node screen) => ScreenTraceStack.Any(record => record.Screen == screen);
+    /// <summary>Whether going back leads to the screen.</summary>
+    internal bool IsWaiting(Node screen) => ScreenTraceStack.Any(record => record.Screen == screen);
 
     private bool IsMade(Node screen) => (shown.IsLoadFromResources && shown.Screen == screen)
         || ScreenTraceStack.Any(record => record.IsLoadFromResources && record.Screen == screen);

@@ -11,7 +11,9 @@ internal sealed class Accounts(Players players, MasterData masterData, Standings
         {
             if (players.IsDeleted(owUDID))
                 return Tell(null, isDeleted: true);
-            Player? player = players.Find(username) ?? (doNotCheckUDID == 1 ? null : players.FindByDevice(userudid));
+            // Linked computers ask by the chosen name, and tell the id as well.
+            bool isLinked = Secret.IsOne(owUDID) && owUDID != username;
+            Player? player = players.Find(username) ?? (isLinked ? LinkAgain(username, owUDID) : doNotCheckUDID == 1 ? null : players.FindByDevice(userudid));
             if (player is not null)
                 players.NoteDevice(player, userudid);
             return Tell(player, state);
@@ -37,6 +39,12 @@ internal sealed class Accounts(Players players, MasterData masterData, Standings
             return Results.Json(new { status = "success" });
         });
     }
+
+    /// <summary>
+    /// After a backup was restored, the server has forgotten newer links. If it has forgotten the player too, whoever had played on that machine
+    /// before is somebody else.
+    /// </summary>
+    private Player? LinkAgain(string? name, string? id) => players.Find(id) is { } player && players.Name(player, name) ? player : null;
 
     /// <summary>An unknown name means a new player, even on a known machine.</summary>
     private Player? Add(HttpContext context, string? name, string? device)

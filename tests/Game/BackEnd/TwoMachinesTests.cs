@@ -1,5 +1,6 @@
 using System.Text.Json.Nodes;
 using Velbrand.Bots;
+using Velbrand.Server;
 
 namespace Velbrand.Tests;
 
@@ -426,6 +427,30 @@ public sealed class TwoMachinesTests : IDisposable
         Assert.Equal((intel + 70, ""), (office.Intel, office.Ask(static game => game.Player.userInfo!.thirdPartyUDId)));
         Assert.Null(server.Players.Find(id));
         Assert.NotEqual(id, office.Ask(static game => game.Player.userInfo!.owUDID));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Computers_linked_after_the_backup_that_was_restored_share_what_he_wins(bool isPlayerNewer)
+    {
+        long intel = BeginOnBoth();
+        home.Close();
+        office.Close();
+        string name = Secret.Hash(Players.NameKey(LinkPanel.IdOf("Zuvek", "umbrella 7"))), player = Secret.PublicOf(id);
+        server.Database.Write(work => work.Run($"DELETE FROM keys WHERE hash = {name}"));
+        if (isPlayerNewer)
+        {
+            server.Database.Write(work => work.Run($"DELETE FROM players WHERE player = {player}"));
+            // Somebody else had played there before.
+            server.Players.Add(office.Ask(static _ => Device.Identifier));
+        }
+
+        office.Open();
+        office.Win(100);
+        office.Close();
+        home.Open();
+        home.Await(intel + 100);
     }
 
     /// <summary>As if he had quit after a checkpoint.</summary>

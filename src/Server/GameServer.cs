@@ -72,8 +72,8 @@ public static class GameServer
 
         server.MapGet(Health, static () => Results.Json(1));
         Pages.Map(server, options.Data);
-        var words = new WordFilter(options["words"] ?? Path.Combine(AppContext.BaseDirectory, "words.txt"));
-        words.Map(server);
+        var names = new ShownName(new WordFilter(options["words"] ?? Path.Combine(AppContext.BaseDirectory, "words.txt")));
+        names.Map(server);
 
         RouteGroupBuilder api = server.MapGroup(Prefix);
         new Queue(database.Places).Use(api);
@@ -81,7 +81,7 @@ public static class GameServer
         var masterData = new MasterData(gameInfo, archives, server.Logger);
         masterData.Read();
         var standings = new Standings(database);
-        var ranking = new Ranking(database, players, standings, new ShownName(words), masterData);
+        var ranking = new Ranking(database, players, standings, names, masterData);
         var battles = new Battles(database, players, TimeSpan.FromSeconds(options.Number("raid", ShortestRaid)));
         limits.UseForNames(api, players, battles);
         new Accounts(players, masterData, standings, limits).Map(api);

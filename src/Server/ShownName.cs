@@ -12,6 +12,9 @@ public sealed class ShownName(WordFilter words)
     /// <summary>Marks that the game does not show: with one in its middle, a bad word would pass the filter and be read all the same.</summary>
     private static readonly SearchValues<string> colours = SearchValues.Create(["<color=", "</color>"], StringComparison.OrdinalIgnoreCase);
 
+    /// <summary>Games ask about a name before it counts; a star refuses it.</summary>
+    public void Map(WebApplication server) => server.MapGet("/service/json", (string text) => Results.Json(new { result = Read(text) ?? "*" }));
+
     /// <summary>The name as others may see it; null when it may not be shown.</summary>
     public string? Read(string name)
     {

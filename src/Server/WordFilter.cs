@@ -8,13 +8,7 @@ namespace Velbrand.Server;
 /// </summary>
 public sealed class WordFilter(string file)
 {
-    /// <summary>Games ask about names. A text of a quarter of a megabyte would take a third of a second.</summary>
-    private const int Longest = 1000;
-
     private readonly Regex words = Read(file);
-
-    public void Map(WebApplication server) => server.MapGet("/service/json", (string text) =>
-        text.Length > Longest ? Results.BadRequest() : Results.Json(new { result = Clean(text) }));
 
     public string Clean(string text) => words.Replace(text, static word => new string('*', word.Length));
 

@@ -57,7 +57,9 @@ public sealed class RankingTests : IDisposable
     [InlineData("Cassandra", false)]
     [InlineData("xXShItXx", true)]
     [InlineData("Mr Ass", true)]
-    public void A_bad_word_is_found_but_not_in_the_middle_of_a_good_one(string name, bool isBad)
+    [InlineData("★Zuvek★", true)]
+    [InlineData("!?!", true)]
+    public void Whoever_chooses_a_name_that_others_may_not_read_hears_of_it(string name, bool isBad)
     {
         bool? answer = null;
         Client.CheckForCurseInWord(name, refused => answer = refused);

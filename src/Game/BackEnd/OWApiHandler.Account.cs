@@ -104,8 +104,7 @@ public sealed partial class OWApiHandler
             callback(false);
             yield break;
         }
-        if (reply.Has("ts"))
-            ServerTimer.Instance.ServerStartupTime = reply.Long("ts");
+        SetClock(reply);
         TakeSessionState(reply);
         callback(serverGameInfoVersion != User.gameInfoVersion || (isSessionExists && IsServerSessionNewer()));
     }

@@ -139,8 +139,7 @@ public sealed partial class OWApiHandler
 
     private void TakeUserDetails(ServerReply reply)
     {
-        if (reply.Has("ts"))
-            ServerTimer.Instance.ServerStartupTime = reply.Long("ts");
+        SetClock(reply);
         isUserExists = reply.Flag("isLogin");
         TakeSessionState(reply);
         isUnderAttack = serverHonorPoints = serverWHP = 0;

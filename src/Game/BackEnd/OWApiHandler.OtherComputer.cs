@@ -16,6 +16,9 @@ public sealed partial class OWApiHandler
 
     /// <summary>When to ask next, in real time.</summary>
     private double nextLook;
+
+    /// <summary>Game time stands still in a pause, behind another window and while the computer sleeps, and the server's clock here with it.</summary>
+    private bool isClockLate;
     private Routine? lookout, takeover;
     private bool isDeletionUntold;
 
@@ -42,6 +45,13 @@ public sealed partial class OWApiHandler
         while (true)
         {
             yield return LookoutTick;
+            isClockLate |= LevelManager.Instance is not null;
+            // Not only in the main menu: the hideout sells shields by the hour.
+            if (isClockLate && LevelManager.Instance is null)
+            {
+                isClockLate = false;
+                yield return StartRoutine(SettingClock());
+            }
             if (!manager.IsIdleInMenu || takeover is { IsDone: false })
                 continue;
             if (isDeletionUntold)
@@ -59,9 +69,7 @@ public sealed partial class OWApiHandler
             if (ReadUserDetails(request) is not { } reply)
                 continue;
             manager.owPvPHandler?.TellResults();
-            // The game's own clock stands still while the computer sleeps.
-            if (reply.Has("ts"))
-                ServerTimer.Instance.ServerStartupTime = reply.Long("ts");
+            SetClock(reply);
             if (!manager.IsIdleInMenu || state != StateHere)
             {
                 nextLook = 0;
@@ -85,6 +93,20 @@ public sealed partial class OWApiHandler
             else if (hadState && HasOther)
                 takeover = StartRoutine(TakingOver());
         }
+    }
+
+    private IEnumerator<Wait> SettingClock()
+    {
+        WebRequest request = AskForUserDetails();
+        yield return Wait.For(request);
+        if (ReadUserDetails(request) is { } reply)
+            SetClock(reply);
+    }
+
+    private static void SetClock(ServerReply reply)
+    {
+        if (reply.Has("ts"))
+            ServerTimer.Instance.ServerStartupTime = reply.Long("ts");
     }
 
     private string StateHere => GameManager.Instance.gameSessionHandler.gameSession?.State ?? "";

@@ -1,0 +1,51 @@
+namespace Velbrand.Tests;
+
+/// <summary>Game time stands still behind another window, in a pause and while the computer sleeps. The server's time goes on.</summary>
+[Collection(ServerTests.Name)]
+public sealed class AwayTests : PlayedProgram
+{
+    private const long Hour = 3600;
+
+    private readonly TestServer server = new();
+
+    public override void Dispose()
+    {
+        base.Dispose();
+        server.Dispose();
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whoever_buys_a_shield_after_hours_away_gets_all_of_it(bool wasInMission)
+    {
+        StartProgram();
+        game.Framed += TestServer.Await;
+        LetHimHaveComeFar();
+        WaitForMenu();
+        if (wasInMission)
+        {
+            GameManager.Instance.LoadScene(SceneNames.Mission, "Level1", LOADED_LEVEL_TYPE.CAMPAIGN_MANUAL_LEVEL, 1);
+            WaitForMission();
+            game.Until(static () => !GameManager.Instance.IsLoading, 10, "waits for the doors");
+            ServerTimer.Instance.ServerStartupTime -= 9 * Hour;
+            GameManager.Instance.LoadScene(SceneNames.BaseBuilder, "", LOADED_LEVEL_TYPE.BASEB_UILDER_EDITOR, 1);
+        }
+        else
+        {
+            menu.Press("MainMenu/hideout");
+            game.Until(() => menu.Offers("plates/badges"), 20, "waits for the hideout");
+            game.World.Tell(Notice.LostFocus);
+            ServerTimer.Instance.ServerStartupTime -= 9 * Hour;
+            game.World.Tell(Notice.GotFocus);
+        }
+        // The player looks around.
+        game.Until(() => menu.Offers("plates/badges"), 20, "waits for the hideout");
+        game.Wait(1);
+        menu.Press("plates/badges");
+        menu.Press("tabs/shield");
+        menu.Press("buyButton");
+        game.Until(static () => Player.shieldEndTime > 0, 10, "buys a shield");
+        Assert.InRange(Player.shieldEndTime - ServerTimer.Instance.LocalTimeStamp, 7 * Hour, 9 * Hour);
+    }
+}

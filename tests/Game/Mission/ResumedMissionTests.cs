@@ -168,6 +168,20 @@ public sealed class ResumedMissionTests : IDisposable
         Assert.Equal(1, stage.Mission.playerController!.keysCount);
     }
 
+    /// <summary>The player has tried another chapter meanwhile, and died there before its first checkpoint.</summary>
+    [Fact]
+    public void Without_a_death_in_another_mission()
+    {
+        stage.Play("Level3", 3);
+        stage.Mission.SaveCheckpoint(stage.Hero.Place);
+        stage.Play("Level2", 2);
+        stage.Mission.playerController!.CheckAndDie(new(5000));
+        Assert.Equal(1, stage.Mission.playerDeathCount);
+
+        stage.Play("Level3", 3, isResumed: true);
+        Assert.Equal(0, stage.Mission.playerDeathCount);
+    }
+
     /// <summary>The film is over, and the hero walks on while his friend speaks.</summary>
     [Fact]
     public void With_an_objective_that_somebody_still_speaks_of()

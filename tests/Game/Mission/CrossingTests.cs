@@ -24,7 +24,7 @@ public sealed class CrossingTests : IDisposable
         Assert.Equal((321, 55), (Hero.GetPlayerLifes() - Hero.armorPoints, Hero.armorPoints));
         Assert.Equal(3, Rifle.ammoCount);
         LevelManager mission = stage.Mission;
-        Assert.Equal((4, 2, 100), (mission.enemiesKilled, mission.stealthKills, mission.mainDriver!.collectedIntel));
+        Assert.Equal((4, 2, 1, 100), (mission.enemiesKilled, mission.stealthKills, mission.playerDeathCount, mission.mainDriver!.collectedIntel));
         Assert.InRange(mission.levelCompletionTime, 60, 61);
         Assert.Equal(1, mission.objectiveController.levelObjectives!.Single(static one => one.objectiveType == ObjectiveType.kGatherIntel).completedCount);
         Assert.True(mission.mainDriver.alarmsTriggered);
@@ -70,7 +70,7 @@ public sealed class CrossingTests : IDisposable
         LevelManager mission = stage.Mission;
         (Hero.lifes, Hero.armorPoints) = (321, 55);
         (Rifle.ammoCount, Rifle.usedAmmoCount) = (3, 9);
-        (mission.enemiesKilled, mission.stealthKills, mission.mainDriver!.collectedIntel) = (4, 2, 100);
+        (mission.enemiesKilled, mission.stealthKills, mission.playerDeathCount, mission.mainDriver!.collectedIntel) = (4, 2, 1, 100);
         mission.gamePlayTime -= 60;
         mission.mainDriver.alarmsTriggered = true;
         mission.objectiveController.UpdateObjective(ObjectiveType.kGatherIntel);

@@ -32,6 +32,7 @@ public sealed partial class LevelManager
     public void BeginSecondPart(Crossing crossing)
     {
         TakeCountsFrom(Player.levelSession);
+        playerDeathCount = Player.gameSession?.playerDeathCount ?? 0;
         levelCompletionTime = crossing.seconds;
         mainDriver?.collectedIntel = crossing.intel;
         playerController?.ChangeExtendedGamePlayStatus();

@@ -12,6 +12,9 @@ public sealed partial class OWApiHandler
     /// <summary>The state of the session in the last upload.</summary>
     private string sent = "";
 
+    /// <summary>The server has the session that was sent last.</summary>
+    internal bool IsUploaded => upload is { IsDone: true } && IsStored(upload);
+
     /// <summary>Quitting waits for the last upload. A player who comes back may have played on another computer.</summary>
     public override void Noticed(Notice notice)
     {
@@ -109,7 +112,7 @@ public sealed partial class OWApiHandler
 
     private void ReportUpload(WebRequest request)
     {
-        bool isStored = request.Error.Length == 0 && IsSuccess(request.Text);
+        bool isStored = IsStored(request);
         if (isStored && request == upload)
             GameManager.Instance.gameSessionHandler?.gameSession?.ForgetStatesBefore(sent);
         else if (request.Error.Length == 0 && !isStored)
@@ -117,4 +120,6 @@ public sealed partial class OWApiHandler
             nextLook = 0;
         OWStatusCallback(isStored ? APIStatus.UPLOAD_SESSION_SUCCESS : APIStatus.UPLOAD_SESSION_FAILED);
     }
+
+    private bool IsStored(WebRequest request) => request.Error.Length == 0 && IsSuccess(request.Text);
 }

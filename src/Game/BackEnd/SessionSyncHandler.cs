@@ -35,9 +35,19 @@ public sealed class SessionSyncHandler : Component
             Complete(false);
             return;
         }
-        // The player here may be replaced on this machine in a moment.
-        Manager.gameSessionHandler.SaveAndUploadSession(updateToServer: true);
-        CheeckForUserExistancy(gameCenterID, User.thirdPartyUDId.Length > 0);
+        StartRoutine(Begin(gameCenterID));
+    }
+
+    /// <summary>The player here may be replaced on this machine in a moment: he would lose whatever the server has not taken before.</summary>
+    private IEnumerator<Wait> Begin(string gameCenterID)
+    {
+        OWApiHandler server = Manager.owApiHandler!;
+        Manager.gameSessionHandler.SaveAndUploadSession(updateToServer: false);
+        yield return StartRoutine(server.UploadUserSessionWithCoroutine());
+        if (server.IsUploaded)
+            CheeckForUserExistancy(gameCenterID, User.thirdPartyUDId.Length > 0);
+        else
+            Complete(false);
     }
 
     /// <summary>The request was cancelled: late answers change nothing.</summary>

@@ -101,6 +101,31 @@ public sealed class TwoMachinesTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_takes_the_place_of_progress_that_only_this_computer_has()
+    {
+        home.Begin();
+        home.Link("Zuvek", "umbrella 7");
+        home.Press(Here);
+        home.Close();
+
+        office.Begin();
+        server.Break("add-static-session", Fault.ErrorPage);
+        office.Win(77);
+        long intel = office.Intel;
+        office.Link("Zuvek", "umbrella 7");
+        office.Press(Here);
+        office.Do(static game =>
+        {
+            for (int i = 0; i < 10; i++)
+            {
+                TestServer.Await();
+                game.Pass(0.2f);
+            }
+        });
+        Assert.Equal((intel, ""), (office.Intel, office.Ask(static game => game.Player.userInfo!.thirdPartyUDId)));
+    }
+
+    [Fact]
     public void Leaving_the_page_before_the_other_progress_arrives_keeps_the_own_one()
     {
         home.Begin();

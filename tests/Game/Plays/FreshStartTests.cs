@@ -25,10 +25,7 @@ public sealed class FreshStartTests : PlayedProgram
         else if (way.Length == 1)
             game.Hero.CheckAndDie(new(5000) { IgnoresArmour = true });
 
-        LevelManager? last = LevelManager.Instance;
-        foreach (string button in way)
-            menu.Press(button);
-        game.Until(() => LevelManager.Instance is { playerController.Node.IsShown: true } mission && mission != last, 60, "begins anew");
+        BeginAgain(way);
 
         Assert.InRange(game.Mission.PlayedSeconds, 0, 10);
         Assert.Empty(game.Mission.enemyController.deadEnemyIndicesForResume);
@@ -41,7 +38,7 @@ public sealed class FreshStartTests : PlayedProgram
     {
         ReachCheckpoint();
         Leave();
-        (string, long) saved = Saved();
+        (string, long, int) saved = Saved();
         menu.Press("hideout");
         menu.Press("scrollMenu/tower");
         menu.Press("tower/panel/sheet/open");
@@ -61,9 +58,7 @@ public sealed class FreshStartTests : PlayedProgram
         WaitForMission();
         Assert.Equal((0, false), (game.Hero.keysCount, game.Mission.HasActiveCheckPoint));
         game.Wait(2);
-        menu.Press("exitButton");
-        menu.Press("quitToMenu");
-        menu.Press("right/button");
+        game.Hero.CheckAndDie(new(5000) { IgnoresArmour = true });
         menu.Press("failureBtn/menu");
         game.Until(() => menu.Offers("settings"), 40, "is back in the menu");
 
@@ -72,8 +67,6 @@ public sealed class FreshStartTests : PlayedProgram
         menu.Press("resume");
         WaitForMission();
         Assert.Equal(1, game.Hero.keysCount);
-
-        static (string, long) Saved() => (GameFiles.Persistent.ReadText(SavedFiles.Mission)!, ReloadLevelSession.PlayedSeconds);
     }
 
     /// <summary>A minute later, with a guard dead and a key in his pocket.</summary>
@@ -91,6 +84,17 @@ public sealed class FreshStartTests : PlayedProgram
         game.Hero.Node.Place = new(166, 41);
         game.Until(() => game.Mission.HasActiveCheckPoint, 5, "is at the checkpoint");
     }
+
+    private void BeginAgain(params string[] way)
+    {
+        LevelManager? last = LevelManager.Instance;
+        foreach (string button in way)
+            menu.Press(button);
+        game.Until(() => LevelManager.Instance is { playerController.Node.IsShown: true } mission && mission != last, 60, "begins anew");
+    }
+
+    private static (string Mission, long Seconds, int Deaths) Saved() =>
+        (GameFiles.Persistent.ReadText(SavedFiles.Mission) ?? "", ReloadLevelSession.PlayedSeconds, Player.gameSession!.playerDeathCount);
 
     private void Leave()
     {

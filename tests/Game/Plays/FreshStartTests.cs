@@ -1,3 +1,5 @@
+using Velbrand.Bots;
+
 namespace Velbrand.Tests;
 
 /// <summary>Whatever way a mission begins, it knows nothing of the one before, unless the player goes on with that.</summary>
@@ -67,6 +69,23 @@ public sealed class FreshStartTests : PlayedProgram
         menu.Press("resume");
         WaitForMission();
         Assert.Equal(1, game.Hero.keysCount);
+    }
+
+    [Fact]
+    public void The_chapter_that_he_has_left_waits_while_he_begins_another_one_again()
+    {
+        ReachCheckpoint();
+        PlayedGame.MarkReached(2);
+        Leave();
+        (string, long, int) saved = Saved();
+        menu.TurnTo(game.World.FindFirst<CarouselScroll>()!, 1);
+        menu.Press("Chapter2/tapToPlay");
+        menu.Press("startButton");
+        WaitForMission();
+        BeginAgain("exitButton", "sheet/restart", "right/button");
+        game.Hero.CheckAndDie(new(5000) { IgnoresArmour = true });
+        BeginAgain("retryFailureButton");
+        Assert.Equal(saved, Saved());
     }
 
     /// <summary>A minute later, with a guard dead and a key in his pocket.</summary>

@@ -15,8 +15,8 @@ public sealed partial class GameManager
             mission.timeManager.Resume();
         }
         ReloadGameplayFromSavePoint = restoreFromCheckpoint = false;
-        // The chapter that the player left at a checkpoint waits while he plays the tower.
-        if (!isInfiniteLevel)
+        // The chapter that the player left at a checkpoint waits while he plays the tower, or begins another chapter again.
+        if (!isInfiniteLevel && ReloadLevelSession.HasSavedFileOf(currentLevelCode))
             ReloadLevelSession.DeleteSavedFile();
         if (IsInSecondPart)
             currentBaseName = "Level7_1";

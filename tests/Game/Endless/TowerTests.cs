@@ -137,6 +137,19 @@ public sealed class TowerTests : TowerRun
     }
 
     [Fact]
+    public void Open_doors_of_the_lift_stay_outside_a_window_that_gets_wider()
+    {
+        Begin();
+        game.World.Screen.Size = new(960, 720);
+        RideTo(2, static () => 30);
+        game.Wait(0.5f);
+        game.World.Screen.Size = new(1720, 720);
+        game.Frame();
+        TowerHud hud = TowerHud.Instance!;
+        Assert.False(hud.liftLeft.Contains(new(2, 360)) || hud.liftRight.Contains(new(1718, 360)));
+    }
+
+    [Fact]
     public void Nobody_is_hit_in_the_air()
     {
         Begin();

@@ -74,12 +74,14 @@ public sealed class TowerHud : Component
 
     public void CloseDoors() => MoveDoors(0);
 
-    public void OpenDoors() => MoveDoors(World.Screen.Size.X / World.Screen.Scale / 2);
+    public void OpenDoors() => MoveDoors(-0.5f);
 
-    private void MoveDoors(float away)
+    /// <summary>By shares of the picture: open doors stay outside it when the window gets wider.</summary>
+    /// <param name="left">The left side of the left door.</param>
+    private void MoveDoors(float left)
     {
-        liftLeft.SlideTo(new(-away, 0), DoorTime).Ease(Ease.Linear);
-        liftRight.SlideTo(new(away, 0), DoorTime).Ease(Ease.Linear);
+        liftLeft.AnchorTo(new(left, 0), new(left + 0.5f, 1), DoorTime).Ease(Ease.Linear);
+        liftRight.AnchorTo(new(0.5f - left, 0), new(1 - left, 1), DoorTime).Ease(Ease.Linear);
     }
 
     private void HideWarning() => gasWarning.Active = false;

@@ -64,6 +64,27 @@ public sealed class InteractionPointTests : IDisposable
         Assert.Equal(isEnough, door.Get<TwoPanelDoor>()!.keyRecieved);
     }
 
+    /// <summary>A guard who dies there leaves him what he carried.</summary>
+    [Theory]
+    [InlineData("Level7_1", 7, "d_bay")]
+    [InlineData("Level8", 8, "jam2")]
+    public void A_lock_at_which_the_hero_fights_for_its_key_opens_without_a_step_away(string level, int chapter, string name)
+    {
+        stage.Play(level, chapter);
+        stage.SendGuardsAway();
+        EventSource locked = stage.World.FindAll<EventSource>().First(one => one.Node.Parent?.Name == name);
+        stage.Walk(locked.Node.Place - Vector2.UnitX);
+        Hero.IsPlayerInCombatMode = true;
+        stage.Wait(0.1f);
+        Hero.AddKeys(1);
+        Hero.AddFlashDrives(1);
+        stage.Mission.mainDriver!.refreshLockables(true);
+        stage.Wait(0.1f);
+        Hero.IsPlayerInCombatMode = false;
+        stage.Wait(0.1f);
+        Assert.Equal((true, locked.triggerIcon), (IsIconShown(locked), Offered));
+    }
+
     [Fact]
     public void A_door_that_waits_for_a_computer_shows_one()
     {

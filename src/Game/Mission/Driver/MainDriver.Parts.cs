@@ -188,13 +188,13 @@ public sealed partial class MainDriver
     public void refreshLockables(bool withAnim)
     {
         missionBottomHUD.Refresh();
-        // A door where the hero stands checks its lock again when it is switched on.
-        foreach (TwoPanelDoor door in World.FindAll<TwoPanelDoor>())
+        // Where the hero stands, a lock is checked again when its point is switched on.
+        foreach (EventSource point in World.FindAll<EventSource>())
         {
-            if (!Array.Exists(door.eventSources, static point => point is { playerOnCol: true }))
+            if (point is not { playerOnCol: true, collisionsNeeded: false })
                 continue;
-            door.Node.Active = false;
-            door.Node.Active = true;
+            point.Node.Active = false;
+            point.Node.Active = true;
         }
     }
 

@@ -111,6 +111,7 @@ public sealed partial class EventSource
     /// </summary>
     private bool ShowLock()
     {
+        playerOnCol = true;
         if (panelInstance is { } door)
             return ShowDoorLock(door);
         if (roomInstance is not { } computer)
@@ -122,7 +123,6 @@ public sealed partial class EventSource
 
     private bool ShowDoorLock(TwoPanelDoor door)
     {
-        playerOnCol = true;
         RevealRoomBehindDoor();
         if (keyLocksList is [var keys, ..])
             return door.keyRecieved = Ask("key", keys, hero!.keysCount);

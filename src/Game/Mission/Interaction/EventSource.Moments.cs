@@ -54,7 +54,7 @@ public sealed partial class EventSource
     private void ShowAndOffer()
     {
         ShowIcon();
-        if (Offered is null)
+        if (Offered is null && lockedGround is not { Active: true })
             Offer();
     }
 

@@ -87,7 +87,8 @@ public sealed class LessonTests : IDisposable
     public void A_player_who_is_to_take_the_shoe_knife_can_do_so_whatever_the_hero_holds(string inHand)
     {
         stage.Play("Level1", 1);
-        stage.Player.selectedArmories = [.. new[] { Constants.KNIFE, Constants.SHOE_KNIFE, Constants.GUN }.Select(static code => new ArmoryModel { objectCode = code })];
+        stage.Player.selectedArmories =
+            [new() { objectCode = Constants.KNIFE }, new() { objectCode = Constants.SHOE_KNIFE }, new() { objectCode = Constants.GUN }];
         PlayerControl hero = stage.Mission.playerController!;
         WeaponSlide bar = stage.Mission.mainDriver!.weaponSelectionScript!;
         bar.ResetWeaponsAfterCheckpoint();

@@ -68,14 +68,19 @@ public sealed class BlowTests : IDisposable
         stage.WaitFor(hero.CanPlayerMoveUsingJoystick);
     }
 
-    [Fact]
-    public void When_the_guard_before_him_dies_of_something_else_he_walks_on()
+    /// <param name="hasKnife">For a raid the player may pack none: then the hero uses his fists.</param>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void When_the_guard_before_him_dies_of_something_else_he_walks_on(bool hasKnife)
     {
+        if (!hasKnife)
+            stage.Player.selectedArmories = [];
         EnemyPatrol guard = stage.Guard(6, left: false);
-        guard.isPlayerVisible = true;
+        guard.isPlayerVisible = hero.IsSneakWalking = true;
         guard.EnableStabButton(StabIndex.FromBehind);
         stage.Wait(0.1f);
-        Assert.True(hero.inStealthAttackPose && stage.Mission.timeManager.IsPaused);
+        Assert.Equal((hasKnife, true), (hero.inStealthAttackPose, stage.Mission.timeManager.IsPaused));
         guard.CheckAndDie("DeadByGun", stealthKill: false, 10000, 0);
         stage.PushStick(JoyStickDirection.Right, 1);
         Assert.False(stage.Mission.timeManager.IsPaused);

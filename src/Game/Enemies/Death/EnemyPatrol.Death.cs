@@ -12,7 +12,7 @@ public sealed partial class EnemyPatrol
             return;
         stabIndex = StabIndex.None;
         LetGoOfHero();
-        if (player is { inStealthAttackPose: true } hero && LevelManager.Instance?.cameraController?.stealthAttackEnemy == this)
+        if (player is { } hero && IsWaitedFor(hero))
             hero.StandUpBehindGuard(hero.Ahead);
         RemoveModeIndicator();
         animator.On = true;
@@ -29,6 +29,11 @@ public sealed partial class EnemyPatrol
         Lessons.GuardDied(this);
         TellMission();
     }
+
+    /// <summary>The hero is behind the guard with his knife or his fists, and the world waits for the blow.</summary>
+    private bool IsWaitedFor(PlayerControl hero) => hero.inStealthAttackPose
+        ? LevelManager.Instance?.cameraController?.stealthAttackEnemy == this
+        : hero.IsSneakWalking && timeManager.IsPaused && handActionButton is { Node.IsShown: true };
 
     private void ResolveDeath(string? triggerName, bool stealthKill, float direction)
     {

@@ -87,6 +87,21 @@ public sealed class DogTests : IDisposable
         Assert.False(hero.InDogAttack);
     }
 
+    [Fact]
+    public void A_dog_that_dies_while_the_hero_pushes_it_off_does_not_die_again()
+    {
+        EnemyPatrol dog = stage.Guard(100, "dogs");
+        PlayerControl hero = stage.PutHero(103);
+        hero.PlayerCollider = hero.Node.Add<CapsuleCollider>();
+        dog.MoveToDogAttackState();
+        dog.DogAttackStateCompleted();
+        dog.CheckAndDie(DeathClip.Gun, stealthKill: false, 10_000);
+        int kills = LevelManager.Instance!.enemiesKilled;
+        hero.TargtedEnemy = dog.Node;
+        hero.TriggerDogHitFromPlayerPush();
+        Assert.Equal((true, kills), (dog.isEnemyDied, LevelManager.Instance.enemiesKilled));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

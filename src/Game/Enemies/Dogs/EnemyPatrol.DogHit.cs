@@ -34,6 +34,9 @@ public sealed partial class EnemyPatrol
     public void DogHitInAttack(bool cufflinkMineHit)
     {
         const float way = 10, time = 0.5f, rest = 1.3f, restAfterMine = 3;
+        // Something else may have killed the dog since the hero began to push: it does not die twice.
+        if (isEnemyDied)
+            return;
         Do(new Floored(this) { IsStill = true });
         enemyBehaviour.SetEnemyAnimationState(AnimationState.HitThrow);
         LeapTo(-Side * way, time);

@@ -102,6 +102,19 @@ public sealed class TapTests : IDisposable
     }
 
     [Fact]
+    public void A_shot_that_a_punch_interrupts_costs_its_round()
+    {
+        Carry(Constants.GUN, Constants.GRENADE);
+        guard.propertiesComponent.lives = 10_000;
+        Assert.True(IsShot());
+        for (float waited = 0; !guard.bulletHit && waited < 10; waited += 0.02f)
+            stage.Wait(0.02f);
+        Assert.True(hero.isShooting);
+        hero.PunchedByThessinRoboticArm(guard, hero.Node.Position, 0);
+        Assert.Equal((false, hero.ammoLimit - 1), (hero.isShooting, hero.availableAmmoCount));
+    }
+
+    [Fact]
     public void The_umbrella_shields_him_to_the_end_of_its_shot_whatever_he_takes_meanwhile()
     {
         WeaponSlide bar = Carry(Constants.UMBRELLAGUN, Constants.GRENADE);

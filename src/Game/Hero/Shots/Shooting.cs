@@ -9,7 +9,7 @@ internal sealed class Shooting(PlayerControl hero) : Deed(hero)
     public const float ArmTime = 0.25f;
     private const float Standing = 6, Crouched = 3.8f, LowTime = 0.3f;
 
-    private bool isSpent, hasEnded;
+    private bool hasFired, isSpent, hasEnded;
 
     /// <summary>In the hero's hand when the shot began.</summary>
     public WeaponType Drawn { get; } = hero.weaponType;
@@ -37,6 +37,7 @@ internal sealed class Shooting(PlayerControl hero) : Deed(hero)
 
     public void BulletHasLeft()
     {
+        hasFired = true;
         if (IsLow)
             Run(Rise());
     }
@@ -72,6 +73,9 @@ internal sealed class Shooting(PlayerControl hero) : Deed(hero)
         HideFlash();
         Hero.HandSprite?.Active = false;
         Hero.TargtedEnemy = null;
+        // A punch may end the shot before its clip does.
+        if (hasFired)
+            Spend();
     }
 
     private IEnumerator<Wait> Rise()

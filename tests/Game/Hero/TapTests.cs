@@ -101,13 +101,15 @@ public sealed class TapTests : IDisposable
         Assert.Equal((gun, $"{values.ammoUseLimit - 1}/{values.ammoUseLimit}"), (put.objectCode, put.ammo!.Text));
     }
 
-    [Fact]
-    public void A_shot_that_a_punch_interrupts_costs_its_round()
+    [Theory]
+    [InlineData(Constants.GUN)]
+    [InlineData(Constants.POISON_DART)]
+    public void A_shot_that_a_punch_interrupts_costs_its_round(string gun)
     {
-        Carry(Constants.GUN, Constants.GRENADE);
+        Carry(gun, Constants.GRENADE);
         guard.propertiesComponent.lives = 10_000;
         Assert.True(IsShot());
-        for (float waited = 0; !guard.bulletHit && waited < 10; waited += 0.02f)
+        for (float waited = 0; guard is { bulletHit: false, isCollapsed: false } && waited < 10; waited += 0.02f)
             stage.Wait(0.02f);
         Assert.True(hero.isShooting);
         hero.PunchedByThessinRoboticArm(guard, hero.Node.Position, 0);

@@ -21,7 +21,11 @@ public sealed class PlayerAnimationEventDispatcher : Component
         Hero?.EndPlayerShootWithDelay();
     }
 
-    public void ShootPoisonDart() => gun?.ShootPoisonDart();
+    public void ShootPoisonDart()
+    {
+        gun?.ShootPoisonDart();
+        Hero?.EndPlayerShootWithDelay();
+    }
 
     /// <summary>The hero's turn is over, and everybody who aims at him answers.</summary>
     public void TriggerEnemyShoot()

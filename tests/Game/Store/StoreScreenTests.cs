@@ -42,6 +42,18 @@ public sealed class StoreScreenTests : IDisposable
         Assert.True(Bar.intelText is { On: true, Text: "1000" });
     }
 
+    /// <summary>The picture of the shop is not as high as this window.</summary>
+    [Fact]
+    public void In_a_high_window_no_button_of_the_menu_below_can_be_pressed()
+    {
+        menu.World.Screen.Size = new(1080, 1920);
+        menu.Pass(0.5f);
+        Vector2 settings = menu.Menu.Node.Find("buttons/settings")!.Area!.ScreenMiddle;
+        menu.Tap(Bar.intelText!.Node.Parent);
+        menu.Pass(0.5f);
+        Assert.Same(Store.Node, menu.World.Interface.At(settings));
+    }
+
     [Fact]
     public void The_plus_of_the_badges_leads_to_their_tab()
     {

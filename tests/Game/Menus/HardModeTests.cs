@@ -11,7 +11,11 @@ public sealed class HardModeTests : IDisposable
 
     private SettingsHandler Settings => Menu.settingsPanel.Get<SettingsHandler>()!;
 
-    public void Dispose() => stage.Dispose();
+    public void Dispose()
+    {
+        GameConstants.ORRINWELL_URL = "";
+        stage.Dispose();
+    }
 
     [Fact]
     public void The_winner_is_led_to_the_switch_and_plays_hard_from_then_on()
@@ -39,14 +43,18 @@ public sealed class HardModeTests : IDisposable
     [InlineData(0)]
     [InlineData(1)]
     [InlineData(2)]
+    [InlineData(3)]
     public void The_back_key_never_leaves_the_settings_locked(int tapsBefore)
     {
+        GameConstants.ORRINWELL_URL = "http://localhost:9";
         Manager.CheckAndShowHardModeUnlockPopup();
         if (tapsBefore > 0)
             stage.Tap(Menu.HMInfoPopUp!.Find("okay"));
         stage.Pass(0.3f);
         if (tapsBefore > 1)
             stage.Tap(Menu.HMSettingsInfoPopUp!.Find("okay"));
+        if (tapsBefore > 2)
+            stage.Tap(Settings.supportButton);
         for (int i = 0; i < 4 && Menu.ShowingHMUnlockPopup; i++)
         {
             stage.Back();

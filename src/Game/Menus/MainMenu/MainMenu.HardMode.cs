@@ -71,9 +71,11 @@ public sealed partial class MainMenu
             OnClickedHardModeSettingsInfoPopUpOkButton();
         else if (HMOkButton is { IsShown: true })
             OnClickedCloseButtonForHardModePopUp();
-        else if (HardModePopUp is { IsShown: false } && settingsPanel.IsShown)
+        else if (HardModePopUp is { IsShown: false })
         {
-            AnimateHardModePopUp();
+            // A page of the settings may be open.
+            if (settingsPanel.IsShown)
+                AnimateHardModePopUp();
             Manager.uiManager.BackClick();
         }
     }

@@ -69,6 +69,24 @@ public sealed class CarouselTests : IDisposable
         Assert.True(carousel.leftButton.Interactable && carousel.rightButton.Interactable);
     }
 
+    [Fact]
+    public void A_finger_that_was_there_before_the_row_could_move_chooses_nothing()
+    {
+        carousel.OnChapterChangeClicked(leftButton: false);
+        Pass(0.4f);
+        carousel.SetScrollActive(false);
+        Vector2 from = new(960, 900);
+        stage.World.Touches.Down(1, from);
+        Pass(0.02f);
+        stage.World.Touches.Move(1, from - new Vector2(50, 0));
+        Pass(0.3f);
+        carousel.SetScrollActive(true);
+        stage.World.Touches.Up(1, from - new Vector2(60, 0));
+        Pass(0.4f);
+        Assert.Equal(1, carousel.currentIndex);
+        Assert.Equal([1], Ready());
+    }
+
     private IEnumerable<int> Ready() => cards.Index().Where(c => c.Item.CanTap).Select(c => c.Index);
 
     private Button AddArrow(string name) => stage.AddChild(name).Add<Button>();

@@ -9,12 +9,14 @@ public sealed partial class CarouselScroll
     /// <summary>Part of the screen that a flick crosses at least.</summary>
     private const float ShortestFlick = 0.035f;
 
-    private double dragStart;
+    /// <summary>Null when the finger began to drag before the row could be moved.</summary>
+    private double? dragStart;
     private float initialContentPos;
     private Routine? snap;
 
     public void DragBegan(in Press press)
     {
+        dragStart = null;
         if (!scrollActive || !initialized)
             return;
         dragStart = World.Time.RealNow;
@@ -34,9 +36,9 @@ public sealed partial class CarouselScroll
         if (!scrollActive || !initialized)
             return;
         float finger = (press.Point.X - press.Start.X) / World.Screen.Size.X;
-        int items = World.Time.RealNow - dragStart <= LongestFlick
-            ? MathF.Abs(finger) > ShortestFlick ? -MathF.Sign(finger) : 0
-            : ItemsDragged(ContentX - initialContentPos);
+        int items = dragStart is not { } start ? 0
+            : World.Time.RealNow - start > LongestFlick ? ItemsDragged(ContentX - initialContentPos)
+            : MathF.Abs(finger) > ShortestFlick ? -MathF.Sign(finger) : 0;
         currentIndex = Math.Clamp(currentIndex + items, 0, LastIndex);
         StartSnap();
     }

@@ -75,6 +75,17 @@ public sealed class HideoutTests : IDisposable
         Assert.Equal(SceneNames.MainMenu, GameManager.Instance.sceneSwitcher.CurrentLoadedLevel);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Nobody_reads_of_a_raid_while_the_doors_close(bool isLeaving)
+    {
+        if (isLeaving)
+            stage.Back();
+        RaidVisitor.Tell([new() { ["ts"] = "5", ["intel"] = "30" }]);
+        Assert.Equal(!isLeaving, stage.Screens.alertController.CurrentAlert is not null);
+    }
+
     [Fact]
     public void A_player_without_a_name_reads_the_heros_in_his_own_letters()
     {

@@ -15,12 +15,16 @@ internal static class RaidVisitor
 
     private static AlertController Alerts => Manager.uiManager.AlertControllerInstance;
 
+    /// <summary>Another scene is there already, or on its way: there the alert would lie over a running mission.</summary>
+    private static bool HasLeft => World.Current.FindFirst<MainMenuHandler>() is null
+        || Manager.sceneSwitcher is { IsChanging: true, CurrentLoadedLevel: not SceneNames.BaseBuilder };
+
     /// <summary>The log of raids on the player has arrived. He may have left the hideout meanwhile.</summary>
     /// <param name="raids">Those that he has not beaten off, the last one first.</param>
     public static void Tell(List<Dictionary<string, object?>> raids)
     {
         visits = raids;
-        if (World.Current.FindFirst<MainMenuHandler>() is null)
+        if (HasLeft)
             return;
         string[] told = Preferences.Player.Text(Told).Split(' ');
         visitor = raids.Find(raid => !told.Contains(TimeOf(raid)));

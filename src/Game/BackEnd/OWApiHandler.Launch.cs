@@ -157,6 +157,7 @@ public sealed partial class OWApiHandler
         serverGameInfoVersion = reply.Text("version");
         manuallyModified = reply.Int("manuallyModified");
         serverLevel = reply.Int("level");
+        serverName = reply.Text("name");
         (serverState, hadState, serverIntel, raids) = (reply.Text("state"), reply.Flag("hadState"), reply.Long("intel"), reply.Part("raids"));
         serverSessionCount = reply.Int("sessionCount");
         sessionSaveCountFromServer = reply.Int("sessionSaveCount");

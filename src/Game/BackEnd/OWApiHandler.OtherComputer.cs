@@ -11,6 +11,9 @@ public sealed partial class OWApiHandler
     private bool hadState;
     private long serverIntel;
 
+    /// <summary>The name under which others see the player.</summary>
+    private string serverName = "";
+
     /// <summary>What raids have cost the player in total.</summary>
     private ServerReply? raids;
 

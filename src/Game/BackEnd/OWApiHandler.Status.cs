@@ -38,6 +38,9 @@ public sealed partial class OWApiHandler
                 (User.sessionNumber, User.sessionSaveNumber) = (serverSessionCount, sessionSaveCountFromServer);
                 // Otherwise the server's session would count as newer at every launch, and replace later progress.
                 User.userGameLevel = serverLevel;
+                // A name chosen here went with the progress that the player has given up.
+                if (serverName.Length > 0)
+                    User.profileName = serverName;
                 break;
             case APIStatus.READYTO_LAUNCH_GAME when isLaunching:
                 isLaunching = false;

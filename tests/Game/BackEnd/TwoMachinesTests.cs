@@ -289,6 +289,18 @@ public sealed class TwoMachinesTests : IDisposable
     }
 
     [Fact]
+    public void A_name_chosen_with_the_progress_that_he_gives_up_is_gone()
+    {
+        long intel = BeginOnBoth();
+        home.Win(5000);
+        office.Do(static game => (game.Player.gameSession!.GuestProfileName, game.Player.gameSession.nameEdited) = ("Alba", true));
+        office.Win(6);
+        office.Press(There);
+        office.Await(intel + 5000);
+        Assert.Equal(home.Ask(static game => game.Player.ProfileName), office.Ask(static game => game.Player.ProfileName));
+    }
+
+    [Fact]
     public void Two_weapons_upgraded_for_the_same_price_are_not_the_same_progress()
     {
         BeginOnBoth();

@@ -6,6 +6,9 @@ public sealed partial class OWApiHandler
 {
     private const float LongestUnawareness = 300, LookoutTick = 0.5f;
 
+    /// <summary>Seconds. The server's clock here stands still with the game: in a pause, behind another window and while the computer sleeps.</summary>
+    private const long MostDelay = 60;
+
     /// <summary>The state of the server's session, empty from older servers, and whether that session continues the one here.</summary>
     private string serverState = "";
     private bool hadState;
@@ -20,8 +23,11 @@ public sealed partial class OWApiHandler
     /// <summary>When to ask next, in real time.</summary>
     private double nextLook;
 
-    /// <summary>Game time stands still in a pause, behind another window and while the computer sleeps, and the server's clock here with it.</summary>
-    private bool isClockLate;
+    /// <summary>How far the machine's clock was ahead of the server's when the server last told its time.</summary>
+    private long ahead;
+
+    private static long Ahead => ServerTimer.Instance.LocalTimeStamp - ServerTimer.Instance.ServerTimeStamp;
+
     private Routine? lookout, takeover;
     private bool isDeletionUntold;
 
@@ -48,13 +54,9 @@ public sealed partial class OWApiHandler
         while (true)
         {
             yield return LookoutTick;
-            isClockLate |= LevelManager.Instance is not null;
             // Not only in the main menu: the hideout sells shields by the hour.
-            if (isClockLate && LevelManager.Instance is null)
-            {
-                isClockLate = false;
+            if (LevelManager.Instance is null && Ahead - ahead > MostDelay)
                 yield return StartRoutine(SettingClock());
-            }
             if (!manager.IsIdleInMenu || takeover is { IsDone: false })
                 continue;
             if (isDeletionUntold)
@@ -104,12 +106,15 @@ public sealed partial class OWApiHandler
         yield return Wait.For(request);
         if (ReadUserDetails(request) is { } reply)
             SetClock(reply);
+        // A server that does not answer is not asked again at once.
+        ahead = Ahead;
     }
 
-    private static void SetClock(ServerReply reply)
+    private void SetClock(ServerReply reply)
     {
         if (reply.Has("ts"))
             ServerTimer.Instance.ServerStartupTime = reply.Long("ts");
+        ahead = Ahead;
     }
 
     private string StateHere => GameManager.Instance.gameSessionHandler.gameSession?.State ?? "";

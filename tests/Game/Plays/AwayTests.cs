@@ -35,9 +35,7 @@ public sealed class AwayTests : PlayedProgram
         {
             menu.Press("MainMenu/hideout");
             game.Until(() => menu.Offers("plates/badges"), 20, "waits for the hideout");
-            game.World.Tell(Notice.LostFocus);
             ServerTimer.Instance.ServerStartupTime -= 9 * Hour;
-            game.World.Tell(Notice.GotFocus);
         }
         // The player looks around.
         game.Until(() => menu.Offers("plates/badges"), 20, "waits for the hideout");

@@ -37,7 +37,7 @@ public sealed partial class OWApiHandler
     {
         WebRequest request = AskForSession(player ?? Username);
         yield return Wait.For(request);
-        bool isThere = TakeSession(request);
+        bool isThere = TakeSession(request, isOther: player is not null);
         if (callback is not null)
         {
             callback(isThere);
@@ -51,7 +51,8 @@ public sealed partial class OWApiHandler
     private static WebRequest AskForSession(string player) => Get("/users/get-static-session.json", ("username", player));
 
     /// <summary>Replaces the session files here by those that have arrived; false when they are missing or damaged.</summary>
-    private bool TakeSession(WebRequest request)
+    /// <param name="isOther">They are another player's.</param>
+    private bool TakeSession(WebRequest request, bool isOther = false)
     {
         if (request.Error.Length > 0)
             return false;
@@ -61,7 +62,7 @@ public sealed partial class OWApiHandler
         if (!Unpack(request.Bytes, SavedFiles.SessionArchive, SavedFiles.Own, SavedFiles.Session, SavedFiles.WholeSession))
             return false;
         EncipherSessionFiles();
-        if (here is not null)
+        if (here is not null && !isOther)
             GameSession.KeepCheckpointOf(here);
         // This session is the server's own, and already contains the losses in all raids.
         (hadState, raids) = (true, null);

@@ -189,13 +189,14 @@ public sealed class SessionSyncHandler : Component
     /// <summary>Replaces the player of this machine by another one.</summary>
     private void Move(string socialId, string owUDID, string name, int launches, int level)
     {
+        string before = User.PublicId;
         // A previous player without a social id can still be found by his own id.
         if (User.thirdPartyUDId.Length == 0)
             User.owUDIDBackUP = User.owUDID;
         (User.thirdPartyUDId, User.owUDID, User.profileName) = (socialId, owUDID, name);
         (User.sessionNumber, User.sessionSaveNumber, User.userGameLevel) = (launches, saves, level);
         UserInfo.SaveToFile(User);
-        ReloadLevelSession.DeleteSavedFile();
+        ReloadLevelSession.ChangePlayer(before, User.PublicId);
     }
 
     private static ServerReply? Read(WebRequest request) =>

@@ -101,6 +101,27 @@ public sealed class TwoMachinesTests : IDisposable
     }
 
     [Fact]
+    public void The_mission_that_he_has_left_waits_while_another_player_is_here()
+    {
+        home.Begin();
+        home.Link("Zuvek", "umbrella 7");
+        home.Press(Here);
+        home.Close();
+        home.Open();
+        home.Do(static game => LeaveMission(game.Player.gameSession!, "L1"));
+        foreach ((string name, bool waits) in new[] { ("Lirra", false), ("Zuvek", true) })
+        {
+            home.Link(name, "umbrella 7");
+            home.Press(Here);
+            string player = LinkPanel.IdOf(name, "umbrella 7");
+            home.Do(game => game.Until(() => game.Manager.IsIdleInMenu && game.Player.userInfo!.thirdPartyUDId == player));
+            Assert.Equal(waits, home.Ask(static _ => ReloadLevelSession.HasSavedFile));
+        }
+        home.Press("Chapter1/tapToPlay");
+        home.Press("resumePopUp/sheet/resume");
+    }
+
+    [Fact]
     public void Nobody_takes_the_place_of_progress_that_only_this_computer_has()
     {
         home.Begin();

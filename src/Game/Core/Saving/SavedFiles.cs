@@ -19,6 +19,10 @@ internal static class SavedFiles
     /// <summary>The player of this device, and the mission to resume.</summary>
     public const string User = "LocalDB/UserInfo.json", Mission = "LocalDB/ReloadLevel.json";
 
+    /// <summary>The mission of somebody who has played on this device before.</summary>
+    /// <param name="player">His public id.</param>
+    public static string MissionOf(string player) => $"LocalDB/ReloadLevel-{player}.json";
+
     /// <summary>Results of raids that the server has not taken yet.</summary>
     public const string UnheardRaids = "LocalDB/UnheardRaids.json";
 

@@ -120,6 +120,24 @@ public sealed class ReloadLevelSession
         PlayedSeconds = 0;
     }
 
+    /// <summary>Another player takes over this machine. The mission that each of them has left waits for him.</summary>
+    internal static void ChangePlayer(string from, string to)
+    {
+        Preferences.Player.Set($"{PlayedTime} {from}", (int)PlayedSeconds);
+        Move(SavedFiles.Mission, SavedFiles.MissionOf(from));
+        DeleteSavedFile();
+        Move(SavedFiles.MissionOf(to), SavedFiles.Mission);
+        PlayedSeconds = Preferences.Player.Int($"{PlayedTime} {to}");
+
+        static void Move(string file, string place)
+        {
+            if (!GameFiles.Persistent.Exists(file))
+                return;
+            GameFiles.Persistent.WriteText(place, GameFiles.Persistent.ReadText(file));
+            GameFiles.Persistent.Delete(file);
+        }
+    }
+
     /// <summary>The hero is back at the last checkpoint: what was done since then does not count.</summary>
     public void ForgetSinceCheckpoint()
     {

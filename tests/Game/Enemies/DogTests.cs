@@ -87,6 +87,21 @@ public sealed class DogTests : IDisposable
         Assert.False(hero.InDogAttack);
     }
 
+    /// <summary>In a fight that nobody ends, the hero does not walk any more.</summary>
+    [Fact]
+    public void Struck_while_it_searches_it_loses_a_hero_who_gets_away()
+    {
+        EnemyPatrol dog = stage.Guard(100, "RoboticDog");
+        stage.PutHero(90);
+        dog.SetEnemyState(EnemyState.Search);
+        dog.MoveToDogJumpState(0);
+        Assert.True(dog.IsInFight);
+        dog.DogJumpFinished();
+        stage.PutHero(1000);
+        stage.Wait(1);
+        Assert.False(dog.IsInFight);
+    }
+
     [Fact]
     public void A_dog_that_dies_while_the_hero_pushes_it_off_does_not_die_again()
     {

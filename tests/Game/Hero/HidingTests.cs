@@ -57,6 +57,24 @@ public sealed class HidingTests : IDisposable
     }
 
     [Fact]
+    public void A_guard_who_came_before_the_spot_no_longer_keeps_him_from_it_once_he_is_out()
+    {
+        EventSource point = spot.eventSource!;
+        stage.WaitFor(() => point.playerOnCol);
+        spot.HandleButtonClick(null);
+        stage.WaitFor(() => !stage.Hero.movingInHide);
+        var guard = new Node("guard") { Layer = Layers.Enemy, Place = point.Node.Place };
+        guard.Add<Body>().GravityScale = 0;
+        guard.Add<BoxCollider>().Size = new(2, 6);
+        stage.WaitFor(() => !point.triggerIcon!.Node.IsShown);
+
+        spot.HandleButtonClick(null);
+        stage.WaitFor(() => !stage.Hero.IsPlayerHidden);
+        guard.Place += new Vector2(80, 0);
+        stage.WaitFor(() => point.triggerIcon!.Node.IsShown);
+    }
+
+    [Fact]
     public void Under_fire_he_can_come_out_but_not_go_in()
     {
         PlayerControl hero = stage.Hero;

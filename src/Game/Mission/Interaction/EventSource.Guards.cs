@@ -5,7 +5,13 @@ public sealed partial class EventSource
 {
     private const float TimeToPass = 0.5f;
 
+    /// <summary>A guard has come to where the hero hides, and has not left since.</summary>
+    private bool isGuardInFront;
+
     private bool IsWhereHeroHides => hero is { IsPlayerHidden: true } && hiderInstance is { } hider && ReferenceEquals(hero.playerHiderInstance, hider);
+
+    /// <summary>Then the hero is offered only the blow. Once he is out, the guard no longer matters.</summary>
+    private bool IsGuarded => isGuardInFront && IsWhereHeroHides;
 
     private void GuardCame(Node who)
     {
@@ -15,7 +21,7 @@ public sealed partial class EventSource
             OpenDoorFor(character);
         if (!IsWhereHeroHides)
             return;
-        canEnableTriggerIcon = false;
+        isGuardInFront = true;
         HideIcon();
     }
 
@@ -32,10 +38,9 @@ public sealed partial class EventSource
         }
         else if (who.GetAbove<NarrativeEnemyBehaviour>() is { } character)
             OpenDoorFor(character);
-        if (!IsWhereHeroHides)
-            return;
-        canEnableTriggerIcon = true;
-        ShowIcon();
+        isGuardInFront = false;
+        if (IsWhereHeroHides)
+            ShowIcon();
     }
 
     private void OpenDoorFor(Component who)

@@ -31,7 +31,7 @@ public sealed partial class EventSource
             return;
         if (!collisionsNeeded)
             iconAnim?.Active = false;
-        else if (canEnableTriggerIcon && time is { IsPaused: false } && hero is { Node.IsShown: true })
+        else if (!IsGuarded && time is { IsPaused: false } && hero is { Node.IsShown: true })
             HeroStays();
     }
 
@@ -57,7 +57,7 @@ public sealed partial class EventSource
             return;
         if (hero is { isDead: true })
             HideIcon();
-        else if (canEnableTriggerIcon && IsHeroFree && !GlassesView.IsOn && time is { IsPaused: false }
+        else if (!IsGuarded && IsHeroFree && !GlassesView.IsOn && time is { IsPaused: false }
             && (panelInstance is null || (Offered is { } offered ? IsAllowedBeside(offered) : !CheckForMovingBox())))
             ShowIcon();
     }

@@ -47,8 +47,6 @@ public sealed partial class EventSource : Component
     /// <summary>A point of the lesson about the glasses: the hero stops here, and an arrow shows the icon.</summary>
     public bool forced;
 
-    /// <summary>False while a guard stands where the hero hides.</summary>
-    private bool canEnableTriggerIcon = true;
     private PlayerControl? hero;
     private CameraController? view;
     private TimeManager? time;

@@ -101,6 +101,24 @@ public sealed class DefenceGunTests : IDisposable
     }
 
     [Fact]
+    public void What_was_hacked_before_the_checkpoint_stays_so_after_a_retry_though_something_has_hit_it_since()
+    {
+        SentryGun gun = Sentry();
+        CCCameraController camera = stage.World.FindFirst<CCCameraController>()!;
+        Hack(gun);
+        Mission.cameraController!.Node.Get<HackController>()!.hackObject(camera.Node.Parent!);
+        stage.Wait(gun.GetHackTime() + camera.GetHackTime() + 1);
+        Mission.SaveCheckpoint(stage.Hero.Place);
+        for (int retry = 1; retry <= 2; retry++)
+        {
+            gun.CheckAndDie(1);
+            camera.CheckAndDie(1);
+            Mission.CreateNewPlayerFromCheckPoint();
+            Assert.Equal((true, true, 2), (gun.isSentryGunHacked, camera.arHacked, Driver.ArModeHackCount));
+        }
+    }
+
+    [Fact]
     public void Only_through_his_glasses_the_hero_is_offered_to_hack_it()
     {
         SentryGun gun = Sentry();

@@ -78,6 +78,16 @@ public sealed class SecurityCameraTests : IDisposable
     }
 
     [Fact]
+    public void A_camera_whose_computer_was_hacked_before_the_checkpoint_stays_off_after_a_retry()
+    {
+        archive.hackCompleted(null);
+        Mission.SaveCheckpoint(stage.Hero.Place);
+        archive.CheckAndDie(1);
+        Mission.CreateNewPlayerFromCheckPoint();
+        Assert.False(archive.canTrackPlayer);
+    }
+
+    [Fact]
     public void The_bar_of_the_glasses_does_one_camera_at_a_time()
     {
         Mission.cameraController!.EnableARMode();

@@ -11,6 +11,9 @@ public sealed partial class CCCameraController
     private EnemyBar? life;
     private int lives;
 
+    /// <summary>Whether the camera was blind at the last checkpoint: hacked through the glasses, or out of order.</summary>
+    private bool wasHacked, wasOff;
+
     public void CheckAndDie(int damage)
     {
         if (isCameraDead || Mission is not { } mission)
@@ -81,7 +84,18 @@ public sealed partial class CCCameraController
 
     Node IRecorded.RecordedAt => Holder;
 
-    void IRemembered.Undo() => RelaodCameraFromCheckPoint();
+    void IRemembered.Remember() => (wasHacked, wasOff) = (arHacked, !canTrackPlayer);
+
+    void IRemembered.Undo()
+    {
+        // The charge for an earlier hack stays spent.
+        isHackPaid &= !wasHacked;
+        RelaodCameraFromCheckPoint();
+        if (wasHacked)
+            SetCamStateToHacked();
+        if (wasOff)
+            hackCompleted(null);
+    }
 
     void IRecorded.Redo(InteractableObject end)
     {

@@ -33,7 +33,7 @@ public sealed partial class SecurityRoom
     {
         if (shown.GetBelow<CCCameraController>(hidden: true) is not { canTrackPlayer: true } camera)
             return;
-        camera.hackCompleted(null);
         Mission?.NoteForRevive(camera);
+        camera.hackCompleted(null);
     }
 }

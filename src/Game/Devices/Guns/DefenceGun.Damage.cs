@@ -3,6 +3,9 @@ namespace Velbrand;
 // What hits do to a gun, and how a checkpoint restores it.
 public abstract partial class DefenceGun
 {
+    /// <summary>The gun was the hero's at the last checkpoint.</summary>
+    private bool wasHacked;
+
     protected abstract string DestroyedSound { get; }
 
     public void CheckAndDie(int damageCount)
@@ -24,7 +27,14 @@ public abstract partial class DefenceGun
 
     InteractableType IRecorded.Kind => Record;
 
-    void IRemembered.Undo() => Restore();
+    void IRemembered.Remember() => wasHacked = isHacked;
+
+    void IRemembered.Undo()
+    {
+        Restore();
+        if (wasHacked)
+            HackOnResume();
+    }
 
     void IRecorded.Redo(InteractableObject end)
     {
@@ -60,7 +70,7 @@ public abstract partial class DefenceGun
     protected void Restore()
     {
         Node.Active = true;
-        if (isHacked)
+        if (isHacked && !wasHacked)
             Mission?.mainDriver?.ReduceArHackCount(1);
         if (Mission?.hackingObjects.Remove(Node) is true)
             bar?.HideLoadingBar();

@@ -27,12 +27,17 @@ public sealed class TowerArmsTests : TowerRun
         Assert.False(Hero.OutOfAmmo.Active);
     }
 
-    [Fact]
-    public void A_shot_right_before_he_leaps_does_not_keep_him_from_shooting_in_the_air()
+    [Theory]
+    [InlineData(Constants.GUN)]
+    [InlineData(Constants.UMBRELLAGUN)]
+    public void A_shot_right_before_he_leaps_does_not_keep_him_from_shooting_in_the_air(string weapon)
     {
         Begin();
         PutAt(30);
-        right.Tap(Shoot);
+        Hero.AddWeapon(weapon);
+        right.Down(Shoot);
+        game.Frame();
+        right.Up();
         left.Tap(Leap);
         game.Until(static () => !Hero.isShooting, 0.6f, "has shot");
         Assert.True(Hero.IsJumping);

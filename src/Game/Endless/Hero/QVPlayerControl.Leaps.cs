@@ -50,6 +50,8 @@ public sealed partial class QVPlayerControl
         {
             const float low = 15, lowBoost = 7;
             GameManager.Instance.timeManager.Pace = SlowMotion;
+            // The leap cuts off the clip that would have fired: the hero could not shoot until he lands.
+            Hero.Fire();
             Hero.IsOnStaircases = false;
             Hero.ResetAnimationTriggers();
             if (Hero.Clips?.Leap is { } leap)

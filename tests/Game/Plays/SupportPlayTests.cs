@@ -48,6 +48,32 @@ public sealed class SupportPlayTests : PlayedProgram
         Assert.Empty(server.Letters);
     }
 
+    [Fact]
+    public void An_answer_that_comes_during_a_mission_is_read_after_it()
+    {
+        OpenForm();
+        Tap("email");
+        Write("fox@mail.example");
+        Tap("subject");
+        Write("My hat is gone");
+        game.Framed -= TestServer.Await;
+        server.Break("send", Fault.Late);
+        Tap("send");
+        menu.Press("back");
+        menu.Press("back");
+        menu.Press("tapToPlay");
+        menu.Press("startButton");
+        WaitForMission();
+        game.Until(static () => !GameManager.Instance.IsLoading, 5, "waits for the doors");
+        server.Mend();
+        TestServer.Await();
+        game.Wait(1);
+        Assert.Null(GameManager.Instance.uiManager.alertController.CurrentAlert);
+
+        GameManager.Instance.LoadScene(SceneNames.MainMenu, "", LOADED_LEVEL_TYPE.NONE, LoadTime.Usual);
+        game.Until(() => menu.Offers("right/button"), 20, "reads that it has arrived");
+    }
+
     private void OpenForm()
     {
         StartProgram();

@@ -123,7 +123,8 @@ public sealed partial class SettingsHandler
         else if (string.IsNullOrWhiteSpace(subjectString))
             Tell("enterMessage");
         else
-            Manager.owApiHandler?.SendSupportMail(emailID, "", subjectString, static arrived => Tell(arrived ? "messageReceived" : "tryAgainLater"));
+            Manager.owApiHandler?.SendSupportMail(emailID, "", subjectString, static arrived =>
+                Manager.StartRoutine(TellInMenu(arrived ? "messageReceived" : "tryAgainLater")));
     }
 
     public void ResetGame()
@@ -170,6 +171,14 @@ public sealed partial class SettingsHandler
         text.Split('@') is [{ Length: > 0 }, { Length: >= 3 } domain] && domain.Split('.') is [{ Length: > 0 }, { Length: >= 2 }, ..];
 
     private static void Tell(string message) => Alerts.Tell("alert", message);
+
+    /// <summary>A slow server may answer when the player is in a mission: the alert would lie over the running fight.</summary>
+    private static IEnumerator<Wait> TellInMenu(string message)
+    {
+        while (Manager.IsLoading || Manager.sceneSwitcher.CurrentLoadedLevel == SceneNames.Mission)
+            yield return Wait.Frame;
+        Tell(message);
+    }
 
     private static void GoBack() => Manager.uiManager.BackClick();
 

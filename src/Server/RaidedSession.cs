@@ -102,12 +102,13 @@ public static class RaidedSession
         {
             if (Upload.Unpack(archive, Session) is not { } text)
                 return null;
-            // Of bytes, the parser would notice an invalid character only when a field is read; half a character, only when it is written.
-            var session = JsonNode.Parse(Encoding.UTF8.GetString(text), documentOptions: new() { AllowDuplicateProperties = false }) as JsonObject;
-            _ = session?.ToJsonString();
+            // Of bytes, the parser would notice an invalid character only when a field is read; half a character, only when it is written; a name
+            // that is there twice, only when the fields are counted.
+            var session = JsonNode.Parse(Encoding.UTF8.GetString(text)) as JsonObject;
+            _ = (session?.ToJsonString(), session?.Count);
             return session;
         }
-        catch (Exception fault) when (fault is InvalidDataException or JsonException or InvalidOperationException)
+        catch (Exception fault) when (fault is JsonException or InvalidOperationException or ArgumentException)
         {
             return null;
         }

@@ -16,7 +16,8 @@ internal sealed class Sessions(Players players, Battles battles, Ranking ranking
 
     private async Task<IResult> Take(HttpRequest request, string username)
     {
-        if (await Upload.Read(request, "staticFile") is not { } session || !Upload.Holds(session, files[0], files, Upload.MostSession))
+        if (await Upload.Read(request, "staticFile") is not { } session || !Upload.Holds(session, files[0], files, Upload.MostSession)
+            || Upload.Unpack(session, files[0]) is null)
             return Results.BadRequest();
         if (!limits.AllowsSession(request.HttpContext, session.Length))
             return Results.Empty;

@@ -8,6 +8,12 @@ public static class Upload
     /// <summary>The largest unpacked archives. A session has a few thousand bytes.</summary>
     public const int MostSession = 1 << 20, MostReplay = 32 << 20;
 
+    /// <summary>
+    /// The longest document that the server reads. All others wait meanwhile: a megabyte of brackets packs into a kilobyte, and takes longer than a
+    /// hundred players.
+    /// </summary>
+    private const int MostDocument = 1 << 17;
+
     /// <summary>The file in a form field; null when there is none.</summary>
     public static async Task<byte[]?> Read(HttpRequest request, string field)
     {
@@ -51,21 +57,28 @@ public static class Upload
         return file.CanRead;
     }
 
-    /// <summary>Unpacks a file; null when it is longer than allowed. The length that the archive itself states may be false.</summary>
+    /// <summary>Unpacks a document; null when it is damaged or longer than allowed. The length that the archive itself states may be false.</summary>
     public static byte[]? Unpack(byte[] bytes, string name)
     {
-        using var archive = new ZipArchive(new MemoryStream(bytes));
-        using Stream? entry = archive.GetEntry(name)?.Open();
-        if (entry is null)
-            return null;
-        using var unpacked = new MemoryStream();
-        byte[] piece = new byte[16 << 10];
-        for (int read; (read = entry.Read(piece)) > 0;)
+        try
         {
-            if (unpacked.Length + read > MostSession)
+            using var archive = new ZipArchive(new MemoryStream(bytes));
+            using Stream? entry = archive.GetEntry(name)?.Open();
+            if (entry is null)
                 return null;
-            unpacked.Write(piece, 0, read);
+            using var unpacked = new MemoryStream();
+            byte[] piece = new byte[16 << 10];
+            for (int read; (read = entry.Read(piece)) > 0;)
+            {
+                if (unpacked.Length + read > MostDocument)
+                    return null;
+                unpacked.Write(piece, 0, read);
+            }
+            return unpacked.ToArray();
         }
-        return unpacked.ToArray();
+        catch (InvalidDataException)
+        {
+            return null;
+        }
     }
 }

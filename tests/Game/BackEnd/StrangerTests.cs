@@ -164,13 +164,16 @@ public sealed class StrangerTests : IDisposable
         Assert.Contains(player, await Text($"game-info/latest-version.json?username={name}"));
     }
 
-    [Fact]
-    public async Task An_archive_that_unpacks_to_too_much_is_refused_even_if_it_states_a_false_size()
+    [Theory]
+    [InlineData(4_000_000)]
+    // All others wait while the server reads it.
+    [InlineData(200_000)]
+    public async Task An_archive_that_unpacks_to_too_much_is_refused_even_if_it_states_a_false_size(int numbers)
     {
         string victim = await Login();
         await Upload(victim, House(500, 30));
         string ticket = Assert.Single(await Begin(await Login()));
-        byte[] big = TestServer.Zip(("GameSession.json", $$"""{"intel":0,"a":[{{string.Concat(Enumerable.Repeat("1,", 4_000_000))}}1]}"""));
+        byte[] big = TestServer.Zip(("GameSession.json", $$"""{"intel":0,"a":[{{string.Concat(Enumerable.Repeat("1,", numbers))}}1]}"""));
         Assert.Equal(HttpStatusCode.BadRequest, await Upload(victim, big));
         Assert.Equal(HttpStatusCode.BadRequest, await Upload(ticket, big));
 

@@ -85,6 +85,33 @@ public sealed class InteractionPointTests : IDisposable
         Assert.Equal((true, locked.triggerIcon), (IsIconShown(locked), Offered));
     }
 
+    [Theory]
+    [InlineData("Level3", 3, "pc_lab")]
+    [InlineData("Level7_1", 7, "d_bay")]
+    public void A_lock_to_which_the_hero_leaps_or_fights_his_way_sees_what_he_has_when_he_stands_there_in_peace(string level, int chapter, string name)
+    {
+        stage.Play(level, chapter);
+        stage.SendGuardsAway();
+        EventSource locked = stage.World.FindAll<EventSource>().First(one => one.Node.Parent?.Name == name);
+        Hero.AddKeys(1);
+        Hero.AddFlashDrives(1);
+        stage.ReleaseHero();
+        Vector2 goal = locked.Node.Place - Vector2.UnitX, before = goal - new Vector2(20, 0);
+        stage.Walk(before);
+        stage.Wait(1);
+        Hero.StartDash(Vector2.UnitX, goal with { Y = Hero.Node.Place.Y });
+        stage.Wait(1.5f);
+        Assert.Equal((true, locked.triggerIcon), (IsIconShown(locked), Offered));
+
+        stage.Walk(before);
+        Hero.IsPlayerInCombatMode = true;
+        stage.Walk(goal);
+        Assert.Equal((true, false), (Hero.IsPlayerInCombatMode, IsIconShown(locked)));
+        Hero.IsPlayerInCombatMode = false;
+        stage.Wait(0.1f);
+        Assert.Equal((true, locked.triggerIcon), (IsIconShown(locked), Offered));
+    }
+
     [Fact]
     public void A_door_that_waits_for_a_computer_shows_one()
     {

@@ -10,6 +10,9 @@ public sealed partial class EventSource
     /// <summary>While the hero is busy, a computer ignores him.</summary>
     private bool IsIgnored => roomInstance is not null && hero?.CanPlayerMoveUsingJoystick() is not true;
 
+    /// <summary>The hero came in a leap, in a fight, or while something else was offered to him: the lock still has to look at what he has.</summary>
+    private bool isLockDue;
+
     public override void TouchBegan(in Contact contact)
     {
         if (IsEndless)
@@ -30,7 +33,11 @@ public sealed partial class EventSource
         if (!contact.IsHero() || IsEndless || IsIgnored)
             return;
         if (!collisionsNeeded)
+        {
             iconAnim?.Active = false;
+            if (isLockDue)
+                Meet();
+        }
         else if (!IsGuarded && time is { IsPaused: false } && hero is { Node.IsShown: true })
             HeroStays();
     }
@@ -66,11 +73,14 @@ public sealed partial class EventSource
     {
         if (forced && !GameManager.Instance.hardLevelSelected)
             BeginLesson();
-        if (IsIgnored)
-            return;
-        if (Offered is { } offered && !(IsAllowedBeside(offered) && IsPopupAllowed))
-            return;
+        Meet();
+    }
 
+    private void Meet()
+    {
+        isLockDue = IsIgnored || !collisionsNeeded && !IsHeroFree || Offered is { } offered && !(IsAllowedBeside(offered) && IsPopupAllowed);
+        if (isLockDue)
+            return;
         if (!collisionsNeeded && ShowLock())
             return;
         if (collisionsNeeded && time is { IsPaused: false })
@@ -141,7 +151,7 @@ public sealed partial class EventSource
 
     private void HeroWent()
     {
-        border?.Active = false;
+        border?.Active = isLockDue = false;
         if (!collisionsNeeded)
         {
             doorLockedText?.Active = false;

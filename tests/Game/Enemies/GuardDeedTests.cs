@@ -75,6 +75,18 @@ public sealed class GuardDeedTests : IDisposable
         Assert.Empty(before.Where(state => !Equals(state.Value, after[state.Key])).Select(state => $"{state.Key} is {after[state.Key]}"));
     }
 
+    /// <summary>Nothing of this death is seen, so it needs no clip; but another one must not go on.</summary>
+    [Theory]
+    [MemberData(nameof(DeedsOnFloor))]
+    public void Crushed_by_a_load_whatever_he_did_he_stays_dead(string deed)
+    {
+        EnemyPatrol guard = Place(deed);
+        Begin(guard, deed);
+        guard.HitByShootProp();
+        stage.Wait(3);
+        Assert.True(guard.isEnemyDied);
+    }
+
     [Theory]
     [MemberData(nameof(DeedsOnFloor))]
     public void Struck_down_whatever_he_did_he_fights_on(string deed)

@@ -37,6 +37,8 @@ public sealed partial class EnemyAttackBehaviour
         {
             Show(EffectType.kCrushed);
             enemyPatrol.skeletonAnimator?.On = false;
+            // Nobody sees this clip, but that of a kick would go on and bring the guard back to life.
+            SetEnemyAnimationState(AnimationState.Die);
         }
         else if (IsDog)
         {

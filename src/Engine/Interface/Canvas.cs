@@ -66,8 +66,14 @@ public sealed class Canvas : Component
     /// <summary>Takes on the size of the window. Nothing happens when it has it.</summary>
     internal void Fit()
     {
-        if (Node is null || Mode == CanvasMode.World || !IsRoot)
+        if (Node is null || Mode == CanvasMode.World)
             return;
+        // A part with an order of its own is also drawn while its root is off, which nobody else fits then.
+        if (Node.Parent?.GetAbove<Canvas>() is { } around)
+        {
+            around.Fit();
+            return;
+        }
         Vector2 screen = World.Interface.ScreenSize;
         float scale = Math.Min(screen.X / Room.X, screen.Y / Room.Y);
         Vector3 above = Node.Parent?.WorldScale ?? Vector3.One;

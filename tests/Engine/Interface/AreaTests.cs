@@ -30,6 +30,19 @@ public sealed class AreaTests : IDisposable
         Equal(new(width - 90 * scale, 98 * scale), weapon.ScreenMiddle);
     }
 
+    /// <summary>During a film only subtitles and black screens are shown, and the player may switch to full screen.</summary>
+    [Fact]
+    public void What_is_drawn_without_its_root_follows_the_window()
+    {
+        Canvas film = new Node("film", canvas.Node).Add<Canvas>();
+        film.Order = 1;
+        canvas.On = false;
+
+        stage.World.Interface.ScreenSize = 2 * Canvas.Room;
+        Assert.Equal(2, film.PixelsPerUnit);
+        Equal(Canvas.Room, film.Area.ScreenMiddle);
+    }
+
     [Fact]
     public void Values_are_readable_before_anything_is_drawn()
     {

@@ -19,6 +19,9 @@ public sealed class SessionSyncHandler : Component
     private OnSyncCompletion? callBackOnSyncProcessCompletion;
     private int saves;
 
+    /// <summary>Of the player who was here when the request began.</summary>
+    private GameSession? before;
+
     /// <summary>Raised before another session replaces the one here. The text names its player; null: a new player.</summary>
     public Action<string?, Action<bool>> MayReplace { get; set; } = static (_, answer) => answer(true);
 
@@ -42,6 +45,7 @@ public sealed class SessionSyncHandler : Component
     private IEnumerator<Wait> Begin(string gameCenterID)
     {
         OWApiHandler server = Manager.owApiHandler!;
+        before = Manager.gameSessionHandler.gameSession;
         Manager.gameSessionHandler.SaveAndUploadSession(updateToServer: false);
         yield return StartRoutine(server.UploadUserSessionWithCoroutine());
         if (server.IsUploaded)
@@ -189,14 +193,14 @@ public sealed class SessionSyncHandler : Component
     /// <summary>Replaces the player of this machine by another one.</summary>
     private void Move(string socialId, string owUDID, string name, int launches, int level)
     {
-        string before = User.PublicId;
+        string leaving = User.PublicId;
         // A previous player without a social id can still be found by his own id.
         if (User.thirdPartyUDId.Length == 0)
             User.owUDIDBackUP = User.owUDID;
         (User.thirdPartyUDId, User.owUDID, User.profileName) = (socialId, owUDID, name);
         (User.sessionNumber, User.sessionSaveNumber, User.userGameLevel) = (launches, saves, level);
         UserInfo.SaveToFile(User);
-        ReloadLevelSession.ChangePlayer(before, User.PublicId);
+        ReloadLevelSession.ChangePlayer(leaving, before, User.PublicId);
     }
 
     private static ServerReply? Read(WebRequest request) =>

@@ -100,8 +100,11 @@ public sealed class TwoMachinesTests : IDisposable
         Assert.Equal(intel, office.Ask(static _ => JsonRecord.Parse(GameFiles.Persistent.ReadText("ServerDB/GameSession.json")).Long("intel")));
     }
 
-    [Fact]
-    public void The_mission_that_he_has_left_waits_while_another_player_is_here()
+    [Theory]
+    [InlineData(null)]
+    [InlineData("")]
+    [InlineData("L2")]
+    public void The_mission_that_he_has_left_waits_while_another_player_is_here(string? leftAtTheOffice)
     {
         home.Begin();
         home.Link("Zuvek", "umbrella 7");
@@ -109,14 +112,17 @@ public sealed class TwoMachinesTests : IDisposable
         home.Close();
         home.Open();
         home.Do(static game => LeaveMission(game.Player.gameSession!, "L1"));
-        foreach ((string name, bool waits) in new[] { ("Lirra", false), ("Zuvek", true) })
+        ChangeTo("Lirra", home);
+        Assert.False(home.Ask(static _ => ReloadLevelSession.HasSavedFile));
+        if (leftAtTheOffice is not null)
         {
-            home.Link(name, "umbrella 7");
-            home.Press(Here);
-            string player = LinkPanel.IdOf(name, "umbrella 7");
-            home.Do(game => game.Until(() => game.Manager.IsIdleInMenu && game.Player.userInfo!.thirdPartyUDId == player));
-            Assert.Equal(waits, home.Ask(static _ => ReloadLevelSession.HasSavedFile));
+            office.Begin();
+            ChangeTo("Zuvek", office);
+            office.Do(game => game.Player.gameSession!.currentSavedLevelCode = leftAtTheOffice);
+            office.Win(11);
+            office.Close();
         }
+        ChangeTo("Zuvek", home);
         home.Press("Chapter1/tapToPlay");
         home.Press("resumePopUp/sheet/resume");
     }
@@ -512,6 +518,14 @@ public sealed class TwoMachinesTests : IDisposable
     }
 
     /// <summary>As if he had quit after a checkpoint.</summary>
+    private static void ChangeTo(string name, Computer computer)
+    {
+        computer.Link(name, "umbrella 7");
+        computer.Press(Here);
+        string player = LinkPanel.IdOf(name, "umbrella 7");
+        computer.Do(game => game.Until(() => game.Manager.IsIdleInMenu && game.Player.userInfo!.thirdPartyUDId == player));
+    }
+
     private static void LeaveMission(GameSession session, string level)
     {
         (session.currentSavedLevelCode, session.LevelRetryCount) = (level, 5);

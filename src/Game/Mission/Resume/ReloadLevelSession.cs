@@ -6,7 +6,7 @@ namespace Velbrand;
 /// </summary>
 public sealed class ReloadLevelSession
 {
-    private const string PlainWord = "level", OnTheWay = "crossing", PlayedTime = "levelTime";
+    private const string PlainWord = "level", OnTheWay = "crossing", LeftIn = "session", PlayedTime = "levelTime";
 
     private static readonly SavedForm<ReloadLevelSession> Form = new SavedForm<ReloadLevelSession>()
         .Text("level", r => ref r.level)
@@ -121,21 +121,19 @@ public sealed class ReloadLevelSession
     }
 
     /// <summary>Another player takes over this machine. The mission that each of them has left waits for him.</summary>
-    internal static void ChangePlayer(string from, string to)
+    /// <param name="session">The session of the player who leaves. When he returns, his newest one may know only of missions on other computers.</param>
+    internal static void ChangePlayer(string from, GameSession? session, string to)
     {
         Preferences.Player.Set($"{PlayedTime} {from}", (int)PlayedSeconds);
-        Move(SavedFiles.Mission, SavedFiles.MissionOf(from));
+        if (session is not null && SavedText.Read(SavedFiles.Mission, PlainWord) is { } left)
+            SavedText.Write(SavedFiles.MissionOf(from), JsonRecord.Parse(left).Put(LeftIn, session).ToString());
         DeleteSavedFile();
-        Move(SavedFiles.MissionOf(to), SavedFiles.Mission);
+        if (SavedText.Read(SavedFiles.MissionOf(to), PlainWord) is not { } waiting)
+            return;
+        SavedText.Write(SavedFiles.Mission, waiting);
+        GameFiles.Persistent.Delete(SavedFiles.MissionOf(to));
         PlayedSeconds = Preferences.Player.Int($"{PlayedTime} {to}");
-
-        static void Move(string file, string place)
-        {
-            if (!GameFiles.Persistent.Exists(file))
-                return;
-            GameFiles.Persistent.WriteText(place, GameFiles.Persistent.ReadText(file));
-            GameFiles.Persistent.Delete(file);
-        }
+        GameSession.KeepCheckpointOf((GameSession)JsonRecord.Parse(waiting).Record(LeftIn));
     }
 
     /// <summary>The hero is back at the last checkpoint: what was done since then does not count.</summary>

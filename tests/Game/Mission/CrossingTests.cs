@@ -44,7 +44,7 @@ public sealed class CrossingTests : IDisposable
         stage.Restart();
         stage.Play("Level7_2", 7, isResumed: true);
         Assert.Equal(start, stage.Hero.Place);
-        Assert.Equal(4, stage.Mission.enemiesKilled);
+        Assert.Equal((4, 100), (stage.Mission.enemiesKilled, stage.Mission.mainDriver!.collectedIntel));
     }
 
     [Fact]

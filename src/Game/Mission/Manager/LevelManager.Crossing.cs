@@ -34,7 +34,7 @@ public sealed partial class LevelManager
         TakeCountsFrom(Player.levelSession);
         playerDeathCount = Player.gameSession?.playerDeathCount ?? 0;
         levelCompletionTime = crossing.seconds;
-        mainDriver?.collectedIntel = crossing.intel;
+        mainDriver?.collectedIntel = Player.levelSession.intelBefore = crossing.intel;
         playerController?.ChangeExtendedGamePlayStatus();
         if (playerController is { } hero)
             SaveCheckpoint(hero.Node.Place);

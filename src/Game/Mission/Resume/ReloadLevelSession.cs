@@ -33,6 +33,7 @@ public sealed class ReloadLevelSession
         .Ints("objectiveCounts", r => ref r.objectiveCounts)
         .Int("guardsBefore", r => ref r.guardsBefore)
         .Int("computersBefore", r => ref r.computersBefore)
+        .Long("intelBefore", r => ref r.intelBefore)
         .Flag("wasSeen", r => ref r.wasSeen)
         .Flag("alarmTriggered", r => ref r.alarmTriggered)
         .Flag("isHard", r => ref r.isHard)
@@ -64,6 +65,8 @@ public sealed class ReloadLevelSession
     public List<int> objectiveCounts = [];
     /// <summary>Numbers of guards and computers in the first part of level 7.</summary>
     public int guardsBefore, computersBefore;
+    /// <summary>The intel of the first part of level 7. That of other computers is added up again when the mission resumes.</summary>
+    public long intelBefore;
     /// <summary>A guard has seen the hero in this mission, or a camera has called for help.</summary>
     public bool wasSeen, alarmTriggered;
     /// <summary>The mission keeps the difficulty with which it was begun, whatever the settings say by then.</summary>

@@ -61,6 +61,7 @@ public sealed class ResumeReplay(World world, LevelManager mission, GameSessionH
         if (mission.playerController is { } hero)
             hero.carried = record.carried;
         mission.TakeCountsFrom(record);
+        mission.mainDriver?.AddScore(record.intelBefore, 0, 0);
         mission.playerDeathCount = player.gameSession?.playerDeathCount ?? 0;
         mission.missionBaseLoader?.saveCheckPointInfo();
         mission.mainDriver?.SetARAmmoCount(record.arCount);

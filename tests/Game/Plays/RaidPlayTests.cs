@@ -354,6 +354,35 @@ public sealed class RaidPlayTests : PlayedProgram
         Assert.Equal(5, Player.badges);
     }
 
+    [Fact]
+    public void Whoever_closes_the_window_before_he_is_in_the_house_has_paid_nothing()
+    {
+        AddOpponents(1);
+        SitDown("heron");
+        FindOpponent();
+        LoseTheRaid();
+        Player.UpdateScore(0, 0, 5 - Player.badges, 0, true);
+        menu.Press("failureBtn/again");
+        CloseBehindTheDoors();
+        Assert.Equal(5, Player.badges);
+
+        Player.shieldEndTime = ServerTimer.Instance.ServerTimeStamp + 7200;
+        menu.Press("hideout");
+        menu.Press("scrollMenu/raids");
+        menu.Press("raids/panel/sheet/open");
+        menu.Press("left/button");
+        menu.Press("startButton");
+        CloseBehindTheDoors();
+        Assert.True(RaidEntry.HasShield);
+    }
+
+    private void CloseBehindTheDoors()
+    {
+        game.Until(static () => GameManager.Instance.IsLoading, 20, "goes to the house");
+        game.Wait(1);
+        SitDown("heron");
+    }
+
     private void AskForOpponent()
     {
         menu.Press("hideout");

@@ -10,7 +10,7 @@ public sealed partial class PVPController
 
     private Action? pay;
 
-    /// <param name="pay">Takes the price, as soon as the raid can begin.</param>
+    /// <param name="pay">Takes the price when the raid begins.</param>
     public void CanStartPvpRevengeBattle(string opponentId, string battleId, string? guestname, Action? pay = null)
     {
         if (isPvpBotGamePlay)
@@ -33,8 +33,6 @@ public sealed partial class PVPController
 
     public void OnCanStartPvpRevengeBattleComplete()
     {
-        pay?.Invoke();
-        pay = null;
         isRevengeBattle = true;
         UpdateRevengeStatus(oppId, batId);
         currentOpponentId = oppId;

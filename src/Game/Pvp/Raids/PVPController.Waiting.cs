@@ -34,6 +34,7 @@ public sealed partial class PVPController
     private void BeginWaiting(Action whenOver)
     {
         owPvPHandler?.DropSearch();
+        pay = null;
         if (!IsWaiting)
             before = (Manager.levelStates.LevelType, Manager.gamePlayType);
         this.whenOver = whenOver;

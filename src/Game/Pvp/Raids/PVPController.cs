@@ -57,11 +57,18 @@ public sealed partial class PVPController : Component
         StopWaiting();
         hasFound = true;
         Player.pvpGameSession = session;
+        Manager.gamePlayType = GamePlayType.PVP;
+        Manager.LoadScene(SceneNames.Mission, RaidHouse.Of(owner), LOADED_LEVEL_TYPE.PVP, LoadTime.Mission);
+    }
+
+    /// <summary>The hero is in the house. Until now the program could end, behind the closed doors, without a raid.</summary>
+    internal void TakePrice()
+    {
+        pay?.Invoke();
+        pay = null;
         if (EndsShield)
             Player.DisableShieldForRaid();
         EndsShield = false;
-        Manager.gamePlayType = GamePlayType.PVP;
-        Manager.LoadScene(SceneNames.Mission, RaidHouse.Of(owner), LOADED_LEVEL_TYPE.PVP, LoadTime.Mission);
     }
 
     /// <summary>For developers: opens the house of a built-in opponent without a search.</summary>

@@ -53,6 +53,7 @@ public sealed class RaidMission : Component
     public override void FirstFrame()
     {
         house = World.Resources.Load<LevelTable>(Manager.CurrentBaseName);
+        Raids?.TakePrice();
         if (OWApiHandler.HasServer)
             Raids?.UpdateStartbattleStatus();
         recorder = Node.Add<RaidRecorder>();

@@ -24,13 +24,14 @@ public sealed class Keyboard : Component
     private int? weapon;
     private double weaponNext, weaponUntil;
 
+    /// <summary>The alert in the last picture. The key that ends the writing does not answer what the text has called up.</summary>
+    private AlertView? alert;
+
     private static LevelManager? Mission => LevelManager.Instance;
 
     private static MainDriver? Driver => Mission?.mainDriver;
 
     private static DialogueController? Talk => DialogueController.instance;
-
-    private static AlertView? Alert => GameManager.Instance.uiManager?.alertController.CurrentAlert?.Get<AlertView>();
 
     private static bool IsFilmOn => GameManager.Instance is { IsSplashLoadingCompleted: false } || Driver is { showingCutscene: true };
 
@@ -51,9 +52,11 @@ public sealed class Keyboard : Component
         ReachForWeapon();
     }
 
+    public override void LateFrame() => alert = GameManager.Instance.uiManager?.alertController.CurrentAlert?.Get<AlertView>();
+
     private Vector2? PlaceOf(Key key) => key switch
     {
-        Key.Enter or Key.NumpadEnter => MiddleOf(Alert?.rightButtonText.Node.GetAbove<Button>())
+        Key.Enter or Key.NumpadEnter => MiddleOf(alert?.rightButtonText.Node.GetAbove<Button>())
             ?? MiddleOf(World.FindFirst<ProfileNameScreen>()?.okButton) ?? GoOn(),
         Key.Space or Key.E => MiddleOf(Driver?.allInOneButton) ?? GoOn(),
         Key.G => MiddleOf(Driver?.arButton),

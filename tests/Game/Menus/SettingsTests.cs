@@ -78,6 +78,27 @@ public sealed class SettingsTests : IDisposable
         Assert.Equal(("a@b.example", "My hat is gone", null), (form.emailID, form.subjectString, Alert));
     }
 
+    [Fact]
+    public void The_key_that_ends_a_wrong_address_does_not_close_the_alert_about_it()
+    {
+        menu.Screens.CreateScreen("SupportPanel", popPreviousScreen: false);
+        menu.Pass(0.4f);
+        Write(Settings.email!, "nobody");
+        menu.World.Interface.Type('\r');
+        Press();
+        Assert.NotNull(Alert);
+        Press();
+        Assert.Null(Alert);
+
+        void Press()
+        {
+            menu.World.Keys.Press(Key.Enter);
+            menu.Pass(0.1f);
+            menu.World.Keys.Release(Key.Enter);
+            menu.Pass(0.1f);
+        }
+    }
+
     private void Write(InputField field, string text)
     {
         menu.Tap(field.Node);

@@ -74,7 +74,19 @@ internal sealed class SqliteDatabase : Database
     {
         if (File.Exists(file))
             throw new IOException($"{file} is there already");
-        Read(work => work.Run($"VACUUM INTO {file}"));
+        // The disk may be full before the copy is whole.
+        string half = file + ".half";
+        File.Delete(half);
+        try
+        {
+            Read(work => work.Run($"VACUUM INTO {half}"));
+            File.Move(half, file);
+        }
+        finally
+        {
+            File.Delete(half);
+            File.Delete(half + "-journal");
+        }
     }
 
     public override void Dispose()

@@ -1,3 +1,4 @@
+using System.Data.Common;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.Extensions.DependencyInjection;
 using Velbrand.Server;
@@ -38,6 +39,21 @@ public sealed class OperatorTests : IDisposable
     {
         Assert.Contains(folder, Assert.Throws<FileNotFoundException>(() => Ask("--backup", Path.Combine(folder, "copy.db"))).Message);
         Assert.Empty(Directory.GetFiles(folder));
+    }
+
+    [Fact]
+    public void Half_a_copy_does_not_pass_for_a_backup()
+    {
+        using (Database database = Database.Open(folder))
+            for (int i = 0; i < 50; i++)
+                new Players(database).KeepSession(new Players(database).Add().Id, new byte[20_000], 1, 1);
+        using (FileStream file = File.OpenWrite(Path.Combine(folder, SqliteDatabase.FileName)))
+        {
+            file.Position = file.Length / 2;
+            file.Write([.. Enumerable.Repeat((byte)0xff, (int)file.Length / 2)]);
+        }
+        Assert.ThrowsAny<DbException>(() => Ask("--backup", Path.Combine(folder, "copy.db")));
+        Assert.Single(Directory.GetFiles(folder));
     }
 
     [Fact]

@@ -52,10 +52,13 @@ internal sealed class Ranking(Database database, Players players, Standings stan
             players.Change(username, player => TakeHonor(player, request.Query)) ? Results.Json(new { status = "success" }) : Results.NotFound());
     }
 
-    /// <summary>Reads name and scores from an upload, except names that may not be shown and scores that cannot be reached.</summary>
+    /// <summary>
+    /// Reads name and scores from an upload, except names that may not be shown and scores that cannot be reached. The last name may be on the list
+    /// of words only since then.
+    /// </summary>
     public void Take(Player player, IQueryCollection query)
     {
-        player.Name = names.Read(query["profileName"].ToString()) ?? player.Name;
+        player.Name = names.Read(query["profileName"].ToString()) ?? names.Read(player.Name) ?? "";
         player.Country = query["country"].ToString() is { Length: <= LongestCountry } country ? country : "";
         if (Number(query, "lbValue") is var score && score <= masterData.MostScore)
             (player.RankingScore, player.OldRankingScore) = (score, Math.Min(Number(query, "oldLbValue"), masterData.MostScore));

@@ -289,6 +289,16 @@ public sealed class StrangerTests : IDisposable
     }
 
     [Fact]
+    public async Task A_name_goes_when_its_word_is_added_to_the_list()
+    {
+        string player = await Login();
+        // The list was another one when the player chose this name.
+        server.Players.Change(player, static known => known.Name = "Old Fuck");
+        await Upload(player, House(1, 0), "&profileName=Old%20Fuck");
+        Assert.StartsWith("Guest", server.Players.Find(player)!.ShownName);
+    }
+
+    [Fact]
     public async Task New_accounts_are_limited_for_each_address()
     {
         Restart("--accounts", "2", "--proxy", "127.0.0.1");

@@ -71,6 +71,17 @@ public sealed class SafeTests : IDisposable
         Assert.Equal([Constants.KNIFE, Constants.SHOE_KNIFE], stage.Player.selectedArmories.Select(static weapon => weapon.objectCode));
     }
 
+    /// <summary>The safe with the mines themselves is elsewhere in the house, and may be opened later or never.</summary>
+    [Fact]
+    public void Ammunition_for_a_weapon_that_he_does_not_carry_brings_the_weapon()
+    {
+        stage.Play("Level6", 6);
+        Find("safe4").HandleCallback();
+        Assert.Contains(stage.Player.selectedArmories, static weapon => weapon.objectCode == Constants.CUFFLINK_MINE);
+        stage.Mission.mainDriver!.weaponSelectionScript!.EquipWeapon(Constants.CUFFLINK_MINE);
+        Assert.Equal(Constants.CUFFLINK_MINE, stage.Mission.playerController!.selectedWeapon);
+    }
+
     [Fact]
     public void What_he_found_does_not_lie_over_his_defeat()
     {

@@ -58,6 +58,7 @@ public sealed partial class CollectibleSafe
             {
                 missing.usedAmmoCount = 0;
                 loadout.Add(missing);
+                hero.AddWeapon(code);
             }
             // Rounds for a weapon without ammunition go to another one.
             if (limit <= 0)

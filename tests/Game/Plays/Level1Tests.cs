@@ -31,13 +31,22 @@ public sealed class Level1Tests : IDisposable
         Assert.Equal(lessons, listener.Heard.Where(lessons.Contains));
     }
 
-    [Fact]
-    public void Whoever_leapt_over_the_pistol_on_the_table_is_given_one_in_his_first_fight()
+    /// <param name="hasRounds">The hero has opened the safe with rounds for the pistol on his way.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_leapt_over_the_pistol_on_the_table_is_given_one_in_his_first_fight(bool hasRounds)
     {
         using PlayedGame game = Open(hard: false, seed: 1);
         var way = new Walkthrough(game, Table(game), "loud");
         way.Skip("28", new(150, 100));
         game.Hero.HasJumpBoots = true;
+        if (hasRounds)
+        {
+            CollectibleSafe safe = game.World.FindAll<CollectibleSafe>().First(static safe => safe.Node.Name == "safe3");
+            safe.playerXValue = game.Hero.Node.Place.X;
+            safe.HandleCallback();
+        }
         game.Framed += () => Assert.True(game.Now < 150, "the lesson waits for a pistol that he does not have");
         way.Play(() => game.Mission.enemyController.enemiesList.Exists(static guard => guard is { id: 1, isEnemyDied: true }));
         Assert.True(game.Hero.IsWeaponSelected(Constants.GUN));

@@ -4,7 +4,8 @@ namespace Velbrand;
 public sealed partial class EnemyPatrol
 {
     // Alert and perception
-    public bool playerDetected;
+    /// <summary>The guard knows of the hero. One who minds his own business does not care, whatever the hero does to him.</summary>
+    public bool playerDetected { get; set => field = value && !IsCalm; }
     public bool isPlayerVisible;
     /// <summary>The last line of sight.</summary>
     public bool canSeePlayer;

@@ -34,6 +34,22 @@ public sealed class GreetingTests : IDisposable
         Assert.Equal((isHard, !isHard), (stage.Mission.enemyController.searchModeTimer > 0, colleague.animator.State == "IdleWithGun"));
     }
 
+    /// <summary>In a fight with nobody the hero could not walk any more.</summary>
+    [Fact]
+    public void A_colleague_whom_the_hero_knocks_down_gets_up_and_minds_his_own_business()
+    {
+        stage.Play("Level6", 6);
+        stage.Wait(1);
+        EnemyPatrol colleague = stage.World.FindAll<EnemyPatrol>(hidden: true).First(static guard => guard.updateDisabled);
+        stage.Walk(colleague.Node.Place - new Vector2(3, 0));
+        colleague.FallDown(1, 0);
+        Assert.Equal("Floored", colleague.Doing);
+        for (int i = 0; i < 30 && colleague.Doing == "Floored"; i++)
+            stage.Wait(1);
+        stage.Wait(2);
+        Assert.Equal(("OnDuty", "OnFoot", false), (colleague.Doing, stage.Mission.playerController!.Doing, stage.Mission.playerController.IsPlayerInCombatMode));
+    }
+
     [Fact]
     public void Dalmer_speaks_when_the_hero_comes_near_in_the_great_hall()
     {

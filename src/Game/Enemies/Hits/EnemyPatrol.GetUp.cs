@@ -9,6 +9,9 @@ public sealed partial class EnemyPatrol
         UpdatePlayersTurn(true);
         EnableStabButton(StabIndex.OnFloor);
         (deed as Floored)?.RisesEarly = false;
+        // Nobody fights this guard, so no turn would make him rise.
+        if (IsCalm)
+            StandBack();
     }
 
     public void StandBack()

@@ -157,7 +157,7 @@ public sealed partial class EnemyPatrol
     private void FightHero()
     {
         playerDetected = true;
-        player?.IsPlayerInCombatMode = true;
+        enemyController.CanEnemiesTargetPlayer();
     }
 
     /// <summary>A shot that still waits for the hero's action is dropped.</summary>

@@ -15,6 +15,20 @@ public sealed class SearchTests : IDisposable
 
     public void Dispose() => stage.Dispose();
 
+    /// <summary>A big guard survives the knife. In a fight that nobody ends, the hero does not walk any more.</summary>
+    [Fact]
+    public void Stabbed_from_behind_while_he_searches_he_loses_a_hero_who_gets_away()
+    {
+        EnemyPatrol guard = stage.Guard(100, "OslanSkin1");
+        stage.PutHero(97);
+        guard.SetEnemyState(EnemyState.Search);
+        guard.enemyBehaviour.CheckAndTargetPlayerAfterStealthKill();
+        Assert.True(guard.IsInFight);
+        stage.PutHero(1000);
+        stage.Wait(1);
+        Assert.False(guard.IsInFight);
+    }
+
     [Fact]
     public void He_searches_where_he_lost_the_hero_and_then_goes_back_to_his_round()
     {

@@ -8,7 +8,7 @@ public sealed partial class EnemyPatrol
     /// <summary>The guard has lost the hero.</summary>
     public void CheckAndSetSearchState(bool playerVisible)
     {
-        if (playerDetected && !playerVisible && forceWalkCompleted && !IsSearching)
+        if (playerDetected && !playerVisible && forceWalkCompleted)
             SetEnemyState(EnemyState.Search);
     }
 
@@ -59,5 +59,6 @@ public sealed partial class EnemyPatrol
         SetEnemyState(EnemyState.NormalWalk);
     }
 
-    private bool IsSearching => currentState is EnemyState.Search or EnemyState.SearchAware;
+    /// <summary>A guard whom the hero attacks meanwhile knows where he is, and has to lose him again.</summary>
+    private bool IsSearching => !playerDetected && currentState is EnemyState.Search or EnemyState.SearchAware;
 }

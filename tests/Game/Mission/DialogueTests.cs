@@ -112,6 +112,10 @@ public sealed class DialogueTests : IDisposable
         stage.Wait(0.6f);
         Area box = Player.Node.GetBelow<DialogueBox>()!.Node.Area!;
         Assert.Equal(isLow, box.ScreenMiddle.Y / stage.World.Screen.Size.Y < 0.25f);
+
+        stage.World.Screen.Size *= new Vector2(0.5f, 1);
+        stage.Wait(0.1f);
+        Assert.Equal(isLow, box.ScreenMiddle.Y / stage.World.Screen.Size.Y < 0.25f);
     }
 
     [Theory]

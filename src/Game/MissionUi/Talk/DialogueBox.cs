@@ -23,9 +23,13 @@ public sealed class DialogueBox : Component
 
     private Vector2 shownAt;
     private bool isBelowClock, isAtFoot, isInCloseUp;
+    /// <summary>Of the window, in units of the interface.</summary>
+    private float height;
 
-    private Vector2 Place => isAtFoot || isInCloseUp ? new(shownAt.X + foot.X, foot.Y - Node.Parent!.Area!.Height)
+    private Vector2 Place => isAtFoot || isInCloseUp ? new(shownAt.X + foot.X, foot.Y - height)
         : isBelowClock ? shownAt - new Vector2(0, ClockHeight) : shownAt;
+
+    private float HeightNow => Node.Parent!.Area!.Height;
 
     private static bool IsCloseUp => LevelManager.Instance?.playerController is { IsInCloseUp: true };
 
@@ -39,16 +43,16 @@ public sealed class DialogueBox : Component
     {
         isBelowClock = LevelManager.Instance?.mainDriver is { CombatTimerPanel.IsShown: true } or { SearchModeAlertPanel.IsShown: true };
         isAtFoot = Lessons.LeavesRoomToAim;
-        isInCloseUp = IsCloseUp;
+        (isInCloseUp, height) = (IsCloseUp, HeightNow);
         Hide();
     }
 
-    /// <summary>A quiet kill stays fully visible, whoever is speaking.</summary>
+    /// <summary>A quiet kill stays fully visible, whoever is speaking. The foot moves when the window takes on another shape.</summary>
     public override void EachFrame()
     {
-        if (IsCloseUp == isInCloseUp)
+        if (IsCloseUp == isInCloseUp && HeightNow == height)
             return;
-        isInCloseUp = IsCloseUp;
+        (isInCloseUp, height) = (IsCloseUp, HeightNow);
         Node.Area!.AnchoredPosition = Place;
     }
 

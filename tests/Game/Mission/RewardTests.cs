@@ -23,6 +23,18 @@ public sealed class RewardTests : IDisposable
     }
 
     [Fact]
+    public void What_a_guard_far_away_carried_is_shown_in_the_picture()
+    {
+        stage.Play("Level1", 1);
+        EnemyPatrol guard = stage.Mission.enemyController.enemiesList.Find(static guard => guard.id == 2)!;
+        guard.enemyBehaviour.CollectRewards();
+        stage.Wait(1.5f);
+        Vector2 place = stage.World.FindFirst<CollectionAnimations>()!.slots[0].Area!.ScreenMiddle, size = stage.World.Screen.Size;
+        Assert.InRange(place.X, 0, size.X);
+        Assert.InRange(place.Y, 0, size.Y);
+    }
+
+    [Fact]
     public void Words_rise_from_a_place_and_are_gone()
     {
         Node words = new("words") { Place = new(10, 20) };

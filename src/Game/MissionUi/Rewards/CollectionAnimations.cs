@@ -14,6 +14,9 @@ public sealed class CollectionAnimations : Component
     /// <summary>Things shrink on their way, so that they do not hide who receives them.</summary>
     private const float Arrived = 0.25f;
 
+    /// <summary>Share of the screen at each edge in which things would be cut off.</summary>
+    private const float Rim = 0.08f;
+
     /// <summary>Pops up; its animation ends when the things fly.</summary>
     public Node? Parent;
     public Node[] slots = [];
@@ -31,12 +34,12 @@ public sealed class CollectionAnimations : Component
     private static WeaponSlide? WeaponBar => Mission?.mainDriver?.weaponSelectionScript;
 
     /// <param name="names">"Key", "Health", or a kind and a weapon: "Ammo-o88".</param>
-    /// <param name="startPosition">0 to 1 across the screen.</param>
+    /// <param name="startPosition">0 to 1 across the screen. What comes from outside is shown at the edge.</param>
     public void UpdateAnimationObjects(List<string> names, List<long> amounts, Vector3 startPosition, bool lockable)
     {
         lockbaleObject = lockable;
         Area area = Node.Area!;
-        area.AnchorMin = area.AnchorMax = new(startPosition.X, startPosition.Y);
+        area.AnchorMin = area.AnchorMax = Vector2.Clamp(new(startPosition.X, startPosition.Y), new(Rim), new(1 - Rim));
         area.AnchoredPosition = Vector2.Zero;
         Node.Scale = Vector3.One;
         if (names.Count > slots.Length)

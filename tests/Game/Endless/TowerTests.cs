@@ -136,6 +136,21 @@ public sealed class TowerTests : TowerRun
         game.Until(() => game.World.Scenes.Active.Name == SceneNames.MainMenu && !GameManager.Instance.IsLoading, 4, "goes to the main menu");
     }
 
+    /// <summary>The main menu would play the song of a lost mission.</summary>
+    [Theory]
+    [InlineData("quitToMenu")]
+    [InlineData("sheet/restart")]
+    public void Whoever_has_left_cannot_lose_behind_the_closing_doors(string way)
+    {
+        Begin();
+        var menu = new MenuPlayer(game);
+        menu.Press("exitButton");
+        menu.Press(way);
+        menu.Press("right/button");
+        Hero.PerformPlayerLaserDeath(0);
+        Assert.False(Hero.isDead);
+    }
+
     [Fact]
     public void Open_doors_of_the_lift_stay_outside_a_window_that_gets_wider()
     {

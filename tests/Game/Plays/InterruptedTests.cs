@@ -72,8 +72,8 @@ public sealed class InterruptedTests : IDisposable
         game.Until(static () => DialogueController.instance is { isHUDActive: true, displaying: false }, 40, "has the controls");
         menu.Press("exitButton");
         menu.Press("quitToMenu");
-        menu.Press("right/button");
         DialogueController.instance!.DisplayDialogue(1);
+        menu.Press("right/button");
         game.Until(static () => DialogueController.instance is { isTyping: true }, 1, "hears somebody");
         Hero.IsPlayerInCombatMode = true;
         game.Until(() => menu.Offers("settings"), 40, "is in the menu");

@@ -71,6 +71,7 @@ public sealed partial class MainDriver
         sounds.Stop("CufflinkMineBeep");
         sounds.Stop("sfx_alarm");
         Mission?.enemyController.DeleteEnemies();
+        Mission?.Leave();
         Manager.LoadScene(SceneNames.MainMenu, "", LOADED_LEVEL_TYPE.NONE, LoadTime.Usual);
     }
 

@@ -113,6 +113,9 @@ public sealed partial class LevelManager
         Player.SaveAndUploadSession(updateToServer: true);
     }
 
+    /// <summary>The player has left. The mission goes on until the doors have closed, but it can no longer be won or lost.</summary>
+    internal void Leave() => missionCompleted = hasFailed = true;
+
     private void ReportSuccess()
     {
         OpenResult()?.UpdateScreenForSuccessAndCalculateLeaderBoardScore();

@@ -10,7 +10,7 @@ public sealed partial class GameManager
         SoundManager.Instance.StopAllSound();
         if (LevelManager.Instance is { } mission)
         {
-            mission.missionCompleted = false;
+            mission.Leave();
             mission.enemyController.DeleteEnemies();
             mission.timeManager.Resume();
         }

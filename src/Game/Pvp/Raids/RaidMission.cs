@@ -135,7 +135,7 @@ public sealed class RaidMission : Component
     private static int DamageOf(LevelManager mission)
     {
         int all = mission.GuardsInAll + mission.cameras.Length + mission.sentryGuns.Length;
-        int done = mission.enemiesKilled + mission.sentryGuns.Count(static gun => gun.IsHacked())
+        int done = mission.enemiesKilled + mission.sentryGuns.Count(static gun => gun.IsHacked() || gun.isSentryGunDied)
             + mission.cameras.Count(static camera => camera.IsHacked() || camera.isCameraDead);
         return all == 0 ? 0 : Math.Min(100, 100 * done / all);
     }

@@ -67,6 +67,12 @@ public sealed class CampaignTests : PlayedProgram
         menu.Press("Chapter1/tapToPlay");
         int retries = int.Parse(menu.Read("RetryCountText")!, CultureInfo.InvariantCulture);
         menu.Press("resume");
+        game.Until(static () => GameManager.Instance.IsLoading, 5, "sees the doors close");
+
+        // That was no retry yet.
+        StartProgram();
+        menu.Press("Chapter1/tapToPlay");
+        menu.Press("resume");
         WaitForMission();
         game.Wait(3);
         Assert.Equal((atCheckpoint, retries - 1), (Belongings(), Player.gameSession!.LevelRetryCount));

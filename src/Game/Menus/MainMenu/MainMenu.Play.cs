@@ -34,7 +34,6 @@ public sealed partial class MainMenu
             CreateLevelBriefScreen();
             return;
         }
-        Player.gameSession!.LevelRetryCount--;
         HideResumePopup();
         // If the player left between the two parts of level 7, he starts the second as if he had stayed.
         ReloadLevelSession record = ReloadLevelSession.LoadFromSavedFile();

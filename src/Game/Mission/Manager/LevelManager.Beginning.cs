@@ -31,6 +31,9 @@ public sealed partial class LevelManager
         ReloadLevelSession saved = ReloadLevelSession.LoadFromSavedFile();
         bool goesOn = manager.ReloadGameplayFromSavePoint || saved.crossing?.layout == manager.CurrentBaseName;
         Player.levelSession = goesOn ? saved : new();
+        // Not yet in the menu: the program may end while the doors close.
+        if (manager.ReloadGameplayFromSavePoint)
+            Player.gameSession?.LevelRetryCount -= 1;
         levelCompletionTime = goesOn ? ReloadLevelSession.PlayedSeconds : 0;
         levelTimer = gamePlayTime = Now;
     }

@@ -63,6 +63,23 @@ public sealed class LeaderBoardTests : IDisposable
         Assert.True(Board._maskTransform.Contains(Board.currentPlayerItem.Node.Area!.ScreenMiddle));
     }
 
+    [Theory]
+    [InlineData(0.3f)]
+    [InlineData(1.9f)]
+    [InlineData(2.5f)]
+    public void Who_leaves_while_his_floor_moves_finds_it_at_its_new_place(float seconds)
+    {
+        Answer(30, playersRank: 12);
+        (Session.oldUserRank, Session.oldLeaderBoardScore, Session.lbResponseRecieved, Session.lbId, Session.lbOldId) = (20, 500, true, 11, 19);
+        Open();
+        stage.Pass(seconds);
+        stage.Back();
+        Open();
+        stage.Pass(1);
+        Assert.Equal(Enumerable.Range(1, 30), Ranks());
+        Assert.Equal(30, Board.leaderBoardView.Node.ChildCount);
+    }
+
     private void Open()
     {
         stage.Screens.CreateScreen(stage.Menu.LeaderBoardPanel.Name);

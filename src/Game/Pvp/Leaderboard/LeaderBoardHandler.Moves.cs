@@ -6,6 +6,9 @@ public sealed partial class LeaderBoardHandler
     private const float ScrollTime = 0.4f, LiftTime = 0.5f;
     private const int AboveOthers = 10;
 
+    /// <summary>Gaps in the house: where the player's floor goes, and where it was.</summary>
+    private readonly List<Node> freeFloors = [];
+
     public IEnumerator<Wait> AnimateUserItem()
     {
         ArrangeLeadeboardItems();
@@ -98,6 +101,7 @@ public sealed partial class LeaderBoardHandler
         var free = new Node("free", leaderBoardView.Node);
         free.Add<Area>().Size = currentPlayerItem!.Node.Area!.Size;
         free.SiblingIndex = index;
+        freeFloors.Add(free);
         return free;
     }
 }

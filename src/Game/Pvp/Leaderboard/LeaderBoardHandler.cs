@@ -29,7 +29,8 @@ public sealed partial class LeaderBoardHandler : Component
     public override void Enabled()
     {
         playerNameLbl.Text = Invariant.Upper(Manager.gameSessionHandler.ProfileName);
-        if (!OpenedFirstTime && Session.lbResponseRecieved)
+        // The player may have left while his floor was still moving.
+        if (!OpenedFirstTime)
             LoadLeaderBoardPage();
     }
 
@@ -54,6 +55,8 @@ public sealed partial class LeaderBoardHandler : Component
 
     public void LoadLeaderBoardPage()
     {
+        freeFloors.ForEach(static floor => floor.Destroy());
+        freeFloors.Clear();
         currentPlayerItem = null;
         Dictionary<string, object?>? reply = Manager.owApiHandler?.leaderBoardInfo;
         List<object?> rows = LeaderBoardRows.Of(reply);

@@ -47,6 +47,16 @@ public sealed class PauseTests : IDisposable
     }
 
     [Fact]
+    public void The_way_to_aim_that_is_chosen_in_the_pause_outlives_a_power_cut()
+    {
+        Assert.True(UserInfo.LoadFromFile().trajectroyReversed);
+        Driver.PauseGame();
+        stage.Wait(0.1f);
+        stage.Tap(Driver.pauseScreen!.trajectroyIcon.Node.Parent!.Area!);
+        Assert.False(UserInfo.LoadFromFile().trajectroyReversed);
+    }
+
+    [Fact]
     public void What_goes_on_behind_the_pause_menu_does_not_set_the_time_going()
     {
         Driver.PauseGame();

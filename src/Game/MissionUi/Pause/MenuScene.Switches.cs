@@ -16,6 +16,7 @@ public sealed partial class MenuScene
     public void OnClickedTrajectoryButton()
     {
         Manager.IsTrajectoryControlReversed = !Manager.IsTrajectoryControlReversed;
+        Manager.gameSessionHandler.SaveSettings();
         SetTrajectroyUI();
     }
 

@@ -8,7 +8,7 @@ namespace Velbrand.Server;
 /// Archives of new content in a folder, such as "Autumn.zip". Games download those in its folder "first" before all others. The master
 /// data lists them with their hashes, so that a game can verify them.
 /// </summary>
-public sealed class ContentArchives(string folder)
+public sealed class ContentArchives(string folder, ILogger log)
 {
     private const string First = "first";
     private const int HashBytes = 16;
@@ -17,7 +17,7 @@ public sealed class ContentArchives(string folder)
     private readonly Dictionary<string, (DateTime Changed, string Version)> known = [];
 
     private IEnumerable<string> Files => Directory.Exists(folder)
-        ? Directory.EnumerateFiles(folder, "*.zip", SearchOption.AllDirectories).Order(StringComparer.Ordinal) : [];
+        ? Directory.EnumerateFiles(folder, "*.zip", SearchOption.AllDirectories).Where(file => VersionOf(file).Length > 0).Order(StringComparer.Ordinal) : [];
 
     public void Map(RouteGroupBuilder api) => api.MapGet("/assets/get.json", (string version) =>
         Files.FirstOrDefault(file => VersionOf(file) == version) is { } file
@@ -46,17 +46,27 @@ public sealed class ContentArchives(string folder)
         ["hdUrl"] = $"/assets/get.json?version={VersionOf(file)}",
     };
 
+    /// <summary>Empty as long as the archive cannot be read: it may still be on its way, or belong to another user of the machine.</summary>
     private string VersionOf(string file)
     {
         lock (busy)
         {
             DateTime changed = File.GetLastWriteTimeUtc(file);
-            if (!known.TryGetValue(file, out (DateTime Changed, string Version) last) || last.Changed != changed)
+            if (known.TryGetValue(file, out (DateTime Changed, string Version) last) && last.Changed == changed && last.Version.Length > 0)
+                return last.Version;
+            string version = "";
+            try
             {
                 using FileStream archive = File.OpenRead(file);
-                known[file] = last = (changed, Convert.ToHexStringLower(SHA256.HashData(archive).AsSpan(0, HashBytes)));
+                version = Convert.ToHexStringLower(SHA256.HashData(archive).AsSpan(0, HashBytes));
             }
-            return last.Version;
+            catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+            {
+                if (last.Changed != changed)
+                    log.LogError("{File} is not handed out: {Fault}", file, fault.Message);
+            }
+            known[file] = (changed, version);
+            return version;
         }
     }
 }

@@ -77,7 +77,7 @@ public static class GameServer
 
         RouteGroupBuilder api = server.MapGroup(Prefix);
         new Queue(database.Places).Use(api);
-        var archives = new ContentArchives(Path.Combine(options.Data, "assets"));
+        var archives = new ContentArchives(Path.Combine(options.Data, "assets"), server.Logger);
         var masterData = new MasterData(gameInfo, archives, server.Logger);
         masterData.Read();
         var standings = new Standings(database);

@@ -106,7 +106,7 @@ public sealed class MasterData(string file, ContentArchives archives, ILogger lo
             using JsonDocument _ = Parse(document);
             return document;
         }
-        catch (Exception fault) when (fault is JsonException or IOException)
+        catch (Exception fault) when (fault is JsonException or IOException or UnauthorizedAccessException)
         {
             if (archive.Length == 0)
                 throw new ArgumentException($"{name}: {fault.Message}");

@@ -1,6 +1,7 @@
 using System.Data.Common;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.Extensions.DependencyInjection;
+using Microsoft.Extensions.Logging.Abstractions;
 using Velbrand.Server;
 
 namespace Velbrand.Tests;
@@ -67,6 +68,16 @@ public sealed class OperatorTests : IDisposable
             File.WriteAllText(file, "{");
         Assert.Contains(file, Assert.Throws<ArgumentException>(() => Start("--gameinfo", file)).Message);
         using WebApplication next = Start();
+    }
+
+    [Fact]
+    public void New_content_that_is_still_being_copied_keeps_nobody_out()
+    {
+        string archive = Path.Combine(Directory.CreateDirectory(Path.Combine(folder, "assets")).FullName, "Autumn.zip");
+        var archives = new ContentArchives(Path.GetDirectoryName(archive)!, NullLogger.Instance);
+        using (new FileStream(archive, FileMode.Create, FileAccess.Write, FileShare.None))
+            Assert.Empty(archives.Version);
+        Assert.NotEmpty(archives.Version);
     }
 
     [Fact]

@@ -11,9 +11,9 @@ internal sealed class Accounts(Players players, MasterData masterData, Standings
         {
             if (players.IsDeleted(owUDID))
                 return Tell(null, isDeleted: true);
-            // Linked computers ask by the chosen name, and tell the id as well.
-            bool isLinked = Secret.IsOne(owUDID) && owUDID != username;
-            Player? player = players.Find(username) ?? (isLinked ? LinkAgain(username, owUDID) : doNotCheckUDID == 1 ? null : players.FindByDevice(userudid));
+            // Linked computers ask by the chosen name, and tell the id as well. Only a game that has lost its files knows no id.
+            Player? player = players.Find(username)
+                ?? (Secret.IsOne(owUDID) ? LinkAgain(username, owUDID) : doNotCheckUDID == 1 ? null : players.FindByDevice(userudid));
             if (player is not null)
                 players.NoteDevice(player, userudid);
             return Tell(player, state);

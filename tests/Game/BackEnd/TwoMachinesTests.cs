@@ -517,6 +517,23 @@ public sealed class TwoMachinesTests : IDisposable
         home.Await(intel + 100);
     }
 
+    [Fact]
+    public void Whoever_is_newer_than_the_backup_that_was_restored_does_not_become_the_one_who_had_played_there_before()
+    {
+        home.Begin();
+        home.Win(500);
+        long intel = home.Intel;
+        string player = Secret.PublicOf(home.Ask(static game => game.Player.userInfo!.owUDID));
+        home.Close();
+        server.Database.Write(work => work.Run($"DELETE FROM players WHERE player = {player}"));
+        string before = server.Players.Add(home.Ask(static _ => Device.Identifier)).Id;
+
+        home.Open();
+        home.Win(100);
+        Assert.False(server.Players.Find(before)!.HasSession);
+        Assert.Equal(intel + 100, server.Players.Find(home.Ask(static game => game.Player.userInfo!.owUDID))!.Intel);
+    }
+
     /// <summary>As if he had quit after a checkpoint.</summary>
     private static void ChangeTo(string name, Computer computer)
     {

@@ -16,6 +16,18 @@ public sealed class InterruptionTests : IDisposable
 
     public void Dispose() => stage.Dispose();
 
+    /// <summary>In a fight the hero cannot take them off, and nobody moves as long as he wears them.</summary>
+    [Fact]
+    public void No_fight_begins_while_the_hero_looks_through_his_glasses()
+    {
+        EnemyPatrol victim = LoneGuard.Put(stage.Mission, place + new Vector2(40, 0), left: false), witness = LoneGuard.Put(stage.Mission, place + new Vector2(30, 0));
+        stage.Mission.cameraController!.EnableARMode();
+        stage.Wait(1);
+        witness.playerDetected = true;
+        victim.HitByCufflinkMine(100_000, victim.Node.Position, Constants.GRENADE);
+        Assert.Equal((true, false), (victim.isEnemyDied, stage.Hero.IsPlayerInCombatMode));
+    }
+
     [Theory]
     [InlineData("Enemy", "staggers", "a blow")]
     [InlineData("Enemy", "lies", "a dart")]

@@ -74,7 +74,8 @@ public sealed partial class EnemyController
     /// <summary>Decides whether there is a fight: the hero enters combat while a guard has detected him, and leaves it when none has.</summary>
     public bool CanEnemiesTargetPlayer()
     {
-        if (LevelManager.Instance?.playerController is not { } hero)
+        // Time stands still while the hero looks through his glasses: who has noticed him fights him afterwards.
+        if (LevelManager.Instance?.playerController is not { } hero || GlassesView.IsOn)
             return false;
         bool isFight = false;
         for (int i = 0; i < ShooterCount && !isFight && !hero.isDead; i++)

@@ -149,6 +149,19 @@ public sealed class GuardDeedTests : IDisposable
         stage.WaitFor(() => stage.Hero.deed is OnFoot, 10);
     }
 
+    /// <summary>There the hero's head lies over the edge. Below the floor he would be behind the wall under it.</summary>
+    [Fact]
+    public void A_dog_holds_the_hero_on_the_floor_at_its_end_too()
+    {
+        const float end = -200;
+        EnemyPatrol dog = stage.Guard(end + 6, left: true, "dogs");
+        stage.Put(FieldStage.Site + new Vector2(end + 3, 0));
+        float floor = stage.Way.Y;
+        stage.Hero.FallDown(dog, stage.Hero.Node.Position, 0);
+        stage.Wait(1);
+        Assert.Equal(floor, stage.Way.Y, 0.5f);
+    }
+
     [Fact]
     public void Shot_at_while_he_falls_the_boss_fights_on()
     {

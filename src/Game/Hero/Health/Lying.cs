@@ -202,6 +202,9 @@ internal sealed class Lying(PlayerControl hero, EnemyPatrol? by) : Deed(hero)
             LieDownOn(raft.Bounds, MathF.Sign(goal.X - enemy.Node.Place.X));
             return;
         }
+        // A dog throws the hero nowhere, but holds him where he is.
+        if (enemy.IsDog)
+            return;
         float away = MathF.Sign(goal.X - enemy.Node.Place.X) * Hero.PlayerBoxCollider.Bounds.Size.Y;
         var landing = new Vector2(goal.X + away, goal.Y);
         // The floor may end behind a wall, but the hero does not get there.

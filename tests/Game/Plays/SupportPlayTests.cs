@@ -17,11 +17,7 @@ public sealed class SupportPlayTests : PlayedProgram
     [Fact]
     public void A_double_click_sends_one_letter()
     {
-        OpenForm();
-        Tap("email");
-        Write("fox@mail.example");
-        Tap("subject");
-        Write("My hat is gone");
+        WriteLetter();
         // The answer takes longer than the second tap.
         game.Framed -= TestServer.Await;
         Tap("send");
@@ -51,11 +47,7 @@ public sealed class SupportPlayTests : PlayedProgram
     [Fact]
     public void An_answer_that_comes_during_a_mission_is_read_after_it()
     {
-        OpenForm();
-        Tap("email");
-        Write("fox@mail.example");
-        Tap("subject");
-        Write("My hat is gone");
+        WriteLetter();
         game.Framed -= TestServer.Await;
         server.Break("send", Fault.Late);
         Tap("send");
@@ -72,6 +64,15 @@ public sealed class SupportPlayTests : PlayedProgram
 
         GameManager.Instance.LoadScene(SceneNames.MainMenu, "", LOADED_LEVEL_TYPE.NONE, LoadTime.Usual);
         game.Until(() => menu.Offers("right/button"), 20, "reads that it has arrived");
+    }
+
+    private void WriteLetter()
+    {
+        OpenForm();
+        Tap("email");
+        Write("fox@mail.example");
+        Tap("subject");
+        Write("My hat is gone");
     }
 
     private void OpenForm()

@@ -383,6 +383,31 @@ public sealed class ResumedMissionTests : IDisposable
         Assert.Equal(guards, stage.Mission.GuardsInAll);
     }
 
+    /// <summary>A camera has called a guard, whom the hero killed. After a retry the report had one guard less, and a better grade.</summary>
+    [Fact]
+    public void With_all_guards_in_the_report()
+    {
+        stage.Play("Level3", 3);
+        stage.Wait(1);
+        int guards = stage.Mission.GuardsInAll;
+        for (int called = 1; called <= 2; called++)
+        {
+            EnemyController director = stage.Mission.enemyController;
+            director.StartRoutine(director.CreateEnemy(new(stage.Hero.Place, Depths.Guards), facing: true, patrolDisable: false, EnemyType.kNormal1,
+                isRoboticDog: false, null, null));
+            stage.Wait(0.1f);
+            director.enemiesList.Single(static guard => guard is { skipRevive: true, isEnemyDied: false }).Die(null);
+            stage.Mission.SaveCheckpoint(stage.Hero.Place);
+            stage.Mission.CreateNewPlayerFromCheckPoint();
+            Assert.Equal(guards + called, stage.Mission.GuardsInAll);
+
+            stage.Restart();
+            stage.Play("Level3", 3, isResumed: true);
+            stage.Wait(1);
+            Assert.Equal(guards + called, stage.Mission.GuardsInAll);
+        }
+    }
+
     private int Steps(ObjectiveType type) =>
         stage.Mission.objectiveController.levelObjectives!.Single(objective => objective.objectiveType == type).completedCount;
 

@@ -106,7 +106,12 @@ public sealed partial class EnemyController
         }
     }
 
-    public void DestroySpawnEnemiesAfterCheckPointReload() => Dismiss(static guard => guard.skipRevive);
+    /// <summary>Guards who were called go. Those who died before the checkpoint stay: the report counts them among the others.</summary>
+    public void DestroySpawnEnemiesAfterCheckPointReload()
+    {
+        ReloadLevelSession record = GameManager.Instance.gameSessionHandler.levelSession;
+        Dismiss(guard => guard.skipRevive && !record.InteractablesContain(InteractableType.kEnemy, guard.Node.Place, guard.id));
+    }
 
     public void CheckAndDestroyVantrel() => Dismiss(static guard => guard.IsBoss);
 

@@ -52,6 +52,8 @@ public sealed partial class EnemyController
                 Place(character, template, ++lastId);
                 yield return Wait.Frame;
             }
+            // The number of a guard who was called and died is not given again: otherwise his death and the next one's are the same to the record.
+            lastId = Math.Max(lastId, deadEnemyIndicesForResume.DefaultIfEmpty().Max());
             mission.componentLoader?.AssignEnemyDrops();
         }
         if (manager.currentChapterIndex == 2)

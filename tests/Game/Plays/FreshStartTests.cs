@@ -71,17 +71,18 @@ public sealed class FreshStartTests : PlayedProgram
         Assert.Equal(1, game.Hero.keysCount);
     }
 
-    [Fact]
-    public void The_chapter_that_he_has_left_waits_while_he_begins_another_one_again()
+    [Theory]
+    [InlineData(2, "Chapter2/tapToPlay", "startButton")]
+    [InlineData(1, "mode", "choice/easy", "startButton")]
+    public void The_chapter_that_he_has_left_waits_while_he_begins_another_one_or_the_same_again(int chapter, params string[] way)
     {
         ReachCheckpoint();
         PlayedGame.MarkReached(2);
         Leave();
         (string, long, int) saved = Saved();
-        menu.TurnTo(game.World.FindFirst<CarouselScroll>()!, 1);
-        menu.Press("Chapter2/tapToPlay");
-        menu.Press("startButton");
-        WaitForMission();
+        menu.TurnTo(game.World.FindFirst<CarouselScroll>()!, chapter - 1);
+        BeginAgain(way);
+        game.Until(() => menu.Offers("exitButton"), 120, "has seen the film");
         BeginAgain("exitButton", "sheet/restart", "right/button");
         game.Hero.CheckAndDie(new(5000) { IgnoresArmour = true });
         BeginAgain("retryFailureButton");

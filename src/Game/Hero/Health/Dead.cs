@@ -10,9 +10,8 @@ internal sealed class Dead(PlayerControl hero) : Deed(hero)
             return;
         mission.playerDeathCount++;
         // Another mission may wait at its checkpoint, with a count of its own.
-        GameManager manager = GameManager.Instance;
-        if (manager.gameSessionHandler.gameSession is { } session && (session.currentSavedLevelCode.Length == 0 || session.currentSavedLevelCode == manager.currentLevelCode))
-            session.playerDeathCount = mission.playerDeathCount;
+        if (mission is { HasActiveCheckPoint: true, raid: null })
+            GameManager.Instance.gameSessionHandler.gameSession?.playerDeathCount = mission.playerDeathCount;
     }
 
     protected override void End(bool isCutOff)

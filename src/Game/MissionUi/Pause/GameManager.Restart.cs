@@ -15,8 +15,8 @@ public sealed partial class GameManager
             mission.timeManager.Resume();
         }
         ReloadGameplayFromSavePoint = restoreFromCheckpoint = false;
-        // The chapter that the player left at a checkpoint waits while he plays the tower, or begins another chapter again.
-        if (!isInfiniteLevel && ReloadLevelSession.HasSavedFileOf(currentLevelCode))
+        // The mission that the player left at a checkpoint waits while he plays the tower, or begins another one, be it in the same chapter.
+        if (LevelManager.Instance is { HasActiveCheckPoint: true, raid: null })
             ReloadLevelSession.DeleteSavedFile();
         if (IsInSecondPart)
             currentBaseName = "Level7_1";

@@ -27,6 +27,17 @@ public sealed class LeaderBoardTests : IDisposable
         Assert.Empty(Ranks());
     }
 
+    [Fact]
+    public void A_list_that_arrives_late_fills_the_page_that_waits_for_it()
+    {
+        Open();
+        Answer(12, playersRank: 3);
+        Session.lbResponseRecieved = true;
+        GameManager.Instance.UpdateLeaderBoardBadge!();
+        Assert.Equal(Enumerable.Range(1, 12), Ranks());
+        Assert.False(Board.MessageLbl.IsShown);
+    }
+
     [Theory]
     [InlineData(100, true)]
     [InlineData(99, false)]

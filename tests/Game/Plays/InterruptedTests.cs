@@ -80,6 +80,27 @@ public sealed class InterruptedTests : IDisposable
         Assert.DoesNotContain(game.World.FindAll<SoundSource>(), static source => source is { IsPlaying: true, Clip.Name: UITextTypeWriter.Sound or "music_combat" });
     }
 
+    [Fact]
+    public void A_hack_that_ends_behind_the_closing_doors_does_not_count_for_the_mission_that_begins_again()
+    {
+        game.Open(game.World.Resources.Load<LevelTable>("Level3")!);
+        game.Until(static () => DialogueController.instance is { isHUDActive: true, displaying: false }, 40, "has the controls");
+        game.Mission.enemyController.DeleteEnemies();
+        game.Mission.enemyController.CanEnemiesTargetPlayer();
+        Hero.AddFlashDrives(1);
+        Hero.Node.Place = new(429, 10);
+        game.Until(static () => Offered is { clickType: ClickableType.kActionHackSystem }, 10, "is offered the computer");
+        menu.Press("allInOneButton");
+        game.Until(() => Hero.currentHackingComputer is { healthBar.fillBar.Node.Scale.X: var full } computer && (1 - full) * computer.GetHackTime() < 1, 30, "has nearly hacked it");
+        menu.Press("exitButton");
+        menu.Press("sheet/restart");
+        LevelManager left = game.Mission;
+        menu.Press("right/button");
+        game.Until(() => left.computersHacked == 1, 1.2f, "hacks it");
+        game.Until(() => LevelManager.Instance is { mainDriver.isEngageButtonClicked: true } mission && mission != left, 40, "begins again");
+        Assert.Equal(0, game.Mission.objectiveController.levelObjectives!.Single(static one => one.objectiveType == ObjectiveType.kSearchLab).completedCount);
+    }
+
     private void Hack()
     {
         Hero.Node.Place = new(409, 71);

@@ -35,7 +35,6 @@ public sealed partial class GameManager
             Log.Write($"{sceneName} is not loaded: {sceneSwitcher.CurrentLoadedLevel} is on its way");
             return;
         }
-        ResetObjectivesForCampaignLevel();
         SoundManager.Instance.Stop(AudioSources.Instance.music);
         // The song of a won mission would go on into that of the menu.
         SoundManager.Instance.Stop(AudioSources.Instance.uiAudio[2]);
@@ -64,7 +63,8 @@ public sealed partial class GameManager
         TellOfHardCampaign();
     }
 
-    private void ResetObjectivesForCampaignLevel()
+    /// <summary>The next mission begins with nothing done.</summary>
+    internal void ResetObjectivesForCampaignLevel()
     {
         if (owDataHolder.GetLevel(gameSessionHandler?.currentLevel ?? "") is not { } level)
             return;

@@ -79,8 +79,9 @@ public sealed class SceneSwitcher
     private static IEnumerator<Wait> OpenLoader(World world)
     {
         yield return ClosingTime;
-        // The old scene has gone on behind the doors: nobody would ever end a loop or a song that began there.
+        // The old scene has gone on behind the doors: nobody would ever end a loop or a song that began there, and a hack may have been completed.
         SoundManager.Instance.StopAllLoops();
+        GameManager.Instance.ResetObjectivesForCampaignLevel();
         world.Scenes.Load(SceneNames.SceneSwitcher);
     }
 }

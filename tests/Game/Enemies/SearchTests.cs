@@ -29,6 +29,22 @@ public sealed class SearchTests : IDisposable
         Assert.False(guard.IsInFight);
     }
 
+    /// <summary>A leap in which the hero gets out of sight has begun a fight, and nobody else would end it.</summary>
+    [Fact]
+    public void A_guard_at_the_end_of_his_way_who_is_not_sure_ends_the_fight_when_the_hero_has_gone()
+    {
+        stage.Edge(103);
+        EnemyPatrol guard = Guard(100, walks: true);
+        guard.IsFacingRight = true;
+        stage.PutHero(guard.Node.Position.X + guard.propertiesComponent.primaryScopeRange + 2);
+        stage.Wait(1.3f);
+        Assert.Equal((EnemyState.Aware, true), (guard.currentState, guard.isEnemyPaused));
+        Assert.True(stage.Director.CanEnemiesTargetPlayer());
+        stage.PutHero(1000);
+        stage.Wait(1);
+        Assert.Equal((false, false), (guard.IsInFight, stage.Hero.IsPlayerInCombatMode));
+    }
+
     [Fact]
     public void He_searches_where_he_lost_the_hero_and_then_goes_back_to_his_round()
     {

@@ -60,7 +60,11 @@ internal sealed class Wondering(EnemyPatrol guard) : OnDuty(guard)
     public void Decide()
     {
         if (!Guard.isPlayerVisible)
+        {
             Guard.playerDetected = false;
+            // The leap that took the hero out of sight may have begun a fight.
+            Guard.enemyController.CanEnemiesTargetPlayer();
+        }
         Guard.SetEnemyState(Guard.isPlayerVisible ? EnemyState.Alert : EnemyState.NormalWalk);
     }
 }

@@ -42,6 +42,25 @@ public sealed class MapTests
         Assert.Equal(1000, stage.World.Find("Camera")!.Get<Camera>()!.FlatSize, 1f);
     }
 
+    [Theory]
+    [InlineData(3, 0.5f)]
+    [InlineData(3, 2.2f)]
+    [InlineData(3, 3)]
+    [InlineData(3, 4)]
+    [InlineData(9, 0.5f)]
+    [InlineData(9, 3)]
+    public void Who_leaves_before_the_next_level_opens_sees_it_the_next_time(int next, float moment)
+    {
+        using MainMenuStage stage = Open(static () => { }, [.. Enumerable.Range(1, next - 1).Select(static number => Won(number)), Next(next, isOpened: false)]);
+        stage.Pass(moment);
+        stage.Back();
+        stage.Pass(4);
+        stage.World.FindFirst<MainMenuHandler>()!.OpenMap();
+        stage.Pass(6);
+        Assert.True(At(stage, next).currentIcon.IsShown);
+        Assert.True(At(stage, next - 1).starPanel.IsShown && At(stage, next - 1).unlockIcon.IsShown);
+    }
+
     [Fact]
     public void Chapters_of_a_later_version_are_not_on_the_map()
     {
@@ -200,6 +219,7 @@ public sealed class MapTests
         stage.Tap(hideout.menuItems[4].Node);
         stage.Pass(0.5f);
         Assert.Equal(4, hideout.currentIndex);
+        Assert.Empty(stage.Screens.panelSwitcher.ScreenTraceStack);
         hideout.OpenMap();
         stage.Pass(0.1f);
         stage.Tap(At(stage, 1).Node);

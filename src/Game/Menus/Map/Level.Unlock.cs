@@ -68,8 +68,9 @@ public sealed partial class Level
             marker.Active = true;
             marker.MoveTo(Node.Position, duration).Ease(Ease.Linear).Then(() =>
             {
+                if (marker.Active)
+                    Later(ShortDelay, PlayUnlockAnimAfterZoomIn);
                 marker.Active = false;
-                Later(ShortDelay, PlayUnlockAnimAfterZoomIn);
             });
             StartRoutine(GlowLineFill(line));
         }

@@ -64,13 +64,16 @@ public sealed partial class Level : Component
     public override void Enabled()
     {
         OnNextLevelUnlocked += NextLevel;
-        PlayCurrentLevelAnimation();
+        // The player may have left the map before the next level had opened.
+        if (levelModel is not null && levelNo >= Reached - 1)
+            SetLevelInfo();
     }
 
     public override void Disabled()
     {
         OnNextLevelUnlocked -= NextLevel;
         // The player may have tapped the level and left before the choice opened.
+        CancelAllLater();
         isAnimationStarted = false;
         flight?.Active = false;
     }

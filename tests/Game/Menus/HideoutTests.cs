@@ -87,6 +87,17 @@ public sealed class HideoutTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_reads_of_a_raid_while_he_looks_for_a_house_himself()
+    {
+        PVPController raids = GameManager.Instance.pvpController = GameManager.Instance.AddComponent<PVPController>();
+        InternetValidator.Instance.IsInternetAvailable = true;
+        raids.CanStartPvpRevengeBattle("neighbour", "raid", guestname: null);
+        Assert.True(raids.IsWaiting);
+        RaidVisitor.Tell([new() { ["ts"] = "5", ["intel"] = "30" }]);
+        Assert.Null(stage.Screens.alertController.CurrentAlert);
+    }
+
+    [Fact]
     public void A_player_without_a_name_reads_the_heros_in_his_own_letters()
     {
         LocalizationManager.Instance.LoadLanguage(GameConstants.RUSSIAN);

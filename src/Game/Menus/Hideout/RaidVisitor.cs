@@ -15,8 +15,8 @@ internal static class RaidVisitor
 
     private static AlertController Alerts => Manager.uiManager.AlertControllerInstance;
 
-    /// <summary>Another scene is there already, or on its way: there the alert would lie over a running mission.</summary>
-    private static bool HasLeft => World.Current.FindFirst<MainMenuHandler>() is null
+    /// <summary>Another scene is there already, or on its way, or will be when a house is found: there the alert would lie over a running mission.</summary>
+    private static bool HasLeft => World.Current.FindFirst<MainMenuHandler>() is null || Manager.pvpController is { IsWaiting: true }
         || Manager.sceneSwitcher is { IsChanging: true, CurrentLoadedLevel: not SceneNames.BaseBuilder };
 
     /// <summary>The log of raids on the player has arrived. He may have left the hideout meanwhile.</summary>

@@ -93,7 +93,7 @@ public sealed class ProfileNameScreen : Component
     {
         // A tap on OK ends the writing before it reaches the button, so the button has to stay on.
         okButton.Interactable = !isDone;
-        if (asked is not null)
+        if (asked == text)
             return;
         asked = text;
         Show(validatingObject);

@@ -106,6 +106,23 @@ public sealed class GlassesPlayTests : IDisposable
         Assert.True(driver.exitButton.Interactable);
     }
 
+    /// <summary>As after the boss's flight. The camera stayed where it was then, and the hero walked out of the picture.</summary>
+    [Fact]
+    public void Glasses_tapped_while_the_camera_is_on_its_way_do_not_keep_it_from_the_hero()
+    {
+        using PlayedGame game = OpenWithoutGuards("Level6");
+        game.Hero.rigidBody.MoveTo(new(50, 40.2f));
+        game.Wait(2);
+        (CameraController camera, MainDriver driver) = (game.Mission.cameraController!, game.Mission.mainDriver!);
+        camera.SetMaxZoomDistance(camera.GetCameraPosition(), null, 0.5f, checkForMovementEnable: true);
+        var hand = new Hand(game, 1);
+        hand.Tap(driver.arButton.Node.Area!);
+        game.Wait(2);
+        if (GlassesView.IsOn)
+            hand.Tap(driver.arButton.Node.Area!);
+        game.Until(() => !GlassesView.IsOn && !camera.IsRoaming(), 5, "is followed by the camera");
+    }
+
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
     private PlayedGame OpenWithoutGuards(string level)

@@ -35,7 +35,9 @@ public sealed partial class PlayerControl
 
     public bool CanPlayerEnterArMode() =>
         May(Allows.Glasses) && IsFree && isGrounded && canTouchUIObject && !inCombatMode
-        && !(IsSneakWalking && OfferedAction == ClickableType.kActionEnemyStab);
+        && !(IsSneakWalking && OfferedAction == ClickableType.kActionEnemyStab)
+        // A camera that does not find the player's controls at the end of its way would stay there.
+        && Mission?.cameraController?.IsRoaming() is not true;
 
     public bool CanPlayerCling() => May(Allows.Catch) && IsPlayerAccessible && !standingOnBox && !onFire;
 

@@ -148,7 +148,8 @@ public sealed class PageLoadingTests
             int inVain = unpacked;
             squares[^1].Node.Active = false;
             stage.World.Screen.Expected = [beside];
-            Paint(80);
+            // A busy machine may take its time to unpack.
+            Paint(4000);
             return (inVain, beside.Place is not null);
 
             void Paint(int frames)

@@ -89,7 +89,7 @@ public sealed class SupportPlayTests : PlayedProgram
     /// <summary>One alert, which closes.</summary>
     private void Read(string key)
     {
-        game.Wait(0.5f);
+        game.Until(static () => GameManager.Instance.uiManager.alertController.CurrentAlert is not null, 5, "is told something");
         Assert.Equal(LocalizationManager.Instance.GetText(key), GameManager.Instance.uiManager.alertController.CurrentAlert?.Get<AlertView>()?.messageText.Text);
         menu.Press("right/button");
         game.Wait(0.5f);

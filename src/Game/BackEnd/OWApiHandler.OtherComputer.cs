@@ -6,9 +6,6 @@ public sealed partial class OWApiHandler
 {
     private const float LongestUnawareness = 300, LookoutTick = 0.5f;
 
-    /// <summary>Seconds. The server's clock here stands still with the game: in a pause, behind another window and while the computer sleeps.</summary>
-    private const long MostDelay = 60;
-
     /// <summary>The state of the server's session, empty from older servers, and whether that session continues the one here.</summary>
     private string serverState = "";
     private bool hadState;
@@ -22,12 +19,6 @@ public sealed partial class OWApiHandler
 
     /// <summary>When to ask next, in real time.</summary>
     private double nextLook;
-
-    /// <summary>How far the machine's clock was ahead of the server's when the server last told its time.</summary>
-    private long ahead;
-
-    private static long Ahead => ServerTimer.Instance.LocalTimeStamp - ServerTimer.Instance.ServerTimeStamp;
-
     private Routine? lookout, takeover;
     private bool isDeletionUntold;
 
@@ -55,7 +46,7 @@ public sealed partial class OWApiHandler
         {
             yield return LookoutTick;
             // Not only in the main menu: the hideout sells shields by the hour.
-            if (LevelManager.Instance is null && Ahead - ahead > MostDelay)
+            if (LevelManager.Instance is null && IsClockLate)
                 yield return StartRoutine(SettingClock());
             if (!manager.IsIdleInMenu || takeover is { IsDone: false })
                 continue;
@@ -98,23 +89,6 @@ public sealed partial class OWApiHandler
             else if (hadState && HasOther)
                 takeover = StartRoutine(TakingOver());
         }
-    }
-
-    private IEnumerator<Wait> SettingClock()
-    {
-        WebRequest request = AskForUserDetails();
-        yield return Wait.For(request);
-        if (ReadUserDetails(request) is { } reply)
-            SetClock(reply);
-        // A server that does not answer is not asked again at once.
-        ahead = Ahead;
-    }
-
-    private void SetClock(ServerReply reply)
-    {
-        if (reply.Has("ts"))
-            ServerTimer.Instance.ServerStartupTime = reply.Long("ts");
-        ahead = Ahead;
     }
 
     private string StateHere => GameManager.Instance.gameSessionHandler.gameSession?.State ?? "";

@@ -106,6 +106,18 @@ public sealed class ResultTests : IDisposable
         Assert.Equal(home, stage.Manager.sceneSwitcher.CurrentLoadedLevel);
     }
 
+    /// <summary>A guard who was after the hero goes on until the doors have closed.</summary>
+    [Fact]
+    public void Whoever_leaves_the_report_of_a_won_mission_cannot_lose_it_behind_the_closing_doors()
+    {
+        stage.Play("Level3", 3);
+        stage.Mission.ShowMissionFinishedScreen();
+        stage.Wait(0.5f);
+        Screen.OnClickedMapButton();
+        stage.Mission.playerController!.CheckAndDie(new Harm(9999) { IgnoresArmour = true });
+        Assert.False(stage.Mission.playerController.isDead);
+    }
+
     [Theory]
     [InlineData(2, true)]
     [InlineData(0, false)]

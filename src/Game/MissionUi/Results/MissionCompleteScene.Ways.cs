@@ -20,14 +20,14 @@ public sealed partial class MissionCompleteScene
 
     public void OnClickedMapButton()
     {
-        ForgetTheEnd();
+        LeaveMission();
         Manager.uiManager.BackClick();
     }
 
     /// <summary>Home: to the hideout, or to the main menu while there is no connection.</summary>
     public void OnClickMainMenuButton()
     {
-        ForgetTheEnd();
+        LeaveMission();
         if (Manager.isOfflineMode)
             Manager.LoadScene(SceneNames.MainMenu, "", LOADED_LEVEL_TYPE.NONE, LoadTime.Usual);
         else
@@ -59,9 +59,9 @@ public sealed partial class MissionCompleteScene
         tappedOnRestartButton = false;
     }
 
-    private static void ForgetTheEnd()
+    private static void LeaveMission()
     {
-        LevelManager.Instance?.missionCompleted = false;
+        LevelManager.Instance?.Leave();
         Manager.restoreFromCheckpoint = false;
     }
 }

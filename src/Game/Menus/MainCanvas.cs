@@ -41,8 +41,7 @@ public sealed partial class MainCanvas : Component
         if (GameManager.Instance is not { } manager)
             return;
         manager.sceneLoadingPanel?.LevelLoadCompleted += LevelStart;
-        // An alert that was open in the last scene waits for its answer here.
-        manager.uiManager.alertController.ShowFirst();
+        manager.uiManager.alertController.EnterScene(World.Scenes.Active.Name == SceneNames.Mission);
     }
 
     public override void Destroyed()

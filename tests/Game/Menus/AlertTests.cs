@@ -66,6 +66,26 @@ public sealed class AlertTests : IDisposable
         Assert.Equal("C", View.titleText.Text);
     }
 
+    [Fact]
+    public void An_alert_of_the_menus_does_not_lie_over_a_mission()
+    {
+        stage.World.Scenes.Source = static name => Template.Parse(name, "[]");
+        Ask("a");
+        Open(SceneNames.Mission);
+        Assert.Null(Alerts.CurrentAlert);
+        Ask("b");
+        Assert.Equal("B", View.titleText.Text);
+        View.OnRightButtonClick();
+        Open(SceneNames.MainMenu);
+        Assert.Equal("A", View.titleText.Text);
+
+        void Open(string scene)
+        {
+            stage.World.Scenes.Load(scene);
+            stage.OpenScene();
+        }
+    }
+
     private void Ask(string name)
     {
         Alerts.Ask(name, "sure?", "no", "yes", Answered);

@@ -11,6 +11,9 @@ public sealed class AlertController
     /// <summary>The alert asked for last, which takes new listeners, and the one that is being answered.</summary>
     private AlertQueueClass? latest, answering;
 
+    /// <summary>Alerts of the menus that the player had not answered when his mission began. They wait for his return.</summary>
+    private readonly Queue<AlertQueueClass> waiting = [];
+
     /// <summary>The alerts in their order; the first one is on screen.</summary>
     public Queue<AlertQueueClass> AlertQueue = new();
 
@@ -131,10 +134,17 @@ public sealed class AlertController
 
     public bool AlertActiveInHierarchy() => CurrentAlert is { IsShown: true };
 
-    /// <summary>
-    /// Shows the first alert in the queue unless it is on screen. After a change of scene it has to be shown again.
-    /// </summary>
-    internal void ShowFirst()
+    /// <summary>Shows again, after a change of scene, what was not answered before it. Over a mission, which goes on, nothing of the menus is shown.</summary>
+    internal void EnterScene(bool isMission)
+    {
+        (Queue<AlertQueueClass> from, Queue<AlertQueueClass> to) = isMission ? (AlertQueue, waiting) : (waiting, AlertQueue);
+        while (from.TryDequeue(out AlertQueueClass? alert))
+            to.Enqueue(alert);
+        ShowFirst();
+    }
+
+    /// <summary>Shows the first alert in the queue unless it is on screen.</summary>
+    private void ShowFirst()
     {
         if (CurrentAlert is not null || !AlertQueue.TryPeek(out AlertQueueClass? first))
             return;

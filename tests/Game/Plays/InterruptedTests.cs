@@ -41,6 +41,18 @@ public sealed class InterruptedTests : IDisposable
         game.Until(() => LevelManager.Instance is { playerController.Node.IsShown: true } mission && mission != lost, 30, "begins again");
     }
 
+    /// <summary>Guards still stand at the way out. The main menu would play the song of a lost mission.</summary>
+    [Fact]
+    public void Whoever_has_won_cannot_lose_behind_the_closing_doors()
+    {
+        game.Open(game.World.Resources.Load<LevelTable>("Level3")!);
+        game.Until(static () => DialogueController.instance is { isHUDActive: true }, 40, "has the controls");
+        game.Mission.MissionAchieved();
+        menu.Press("nextSuccessButton");
+        Die();
+        Assert.False(Hero.isDead);
+    }
+
     /// <summary>The retry takes back the hack, and with it the ladder on which he died.</summary>
     [Fact]
     public void A_death_on_a_ladder_that_a_computer_let_down_allows_another_hack()

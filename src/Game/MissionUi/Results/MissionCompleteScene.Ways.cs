@@ -20,14 +20,14 @@ public sealed partial class MissionCompleteScene
 
     public void OnClickedMapButton()
     {
-        LeaveMission();
+        Manager.restoreFromCheckpoint = false;
         Manager.uiManager.BackClick();
     }
 
     /// <summary>Home: to the hideout, or to the main menu while there is no connection.</summary>
     public void OnClickMainMenuButton()
     {
-        LeaveMission();
+        Manager.restoreFromCheckpoint = false;
         if (Manager.isOfflineMode)
             Manager.LoadScene(SceneNames.MainMenu, "", LOADED_LEVEL_TYPE.NONE, LoadTime.Usual);
         else
@@ -57,11 +57,5 @@ public sealed partial class MissionCompleteScene
         tappedOnRestartButton = true;
         Manager.uiManager.BackClick();
         tappedOnRestartButton = false;
-    }
-
-    private static void LeaveMission()
-    {
-        LevelManager.Instance?.Leave();
-        Manager.restoreFromCheckpoint = false;
     }
 }

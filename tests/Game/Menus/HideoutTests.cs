@@ -90,7 +90,8 @@ public sealed class HideoutTests : IDisposable
     public void Nobody_reads_of_a_raid_while_he_looks_for_a_house_himself()
     {
         PVPController raids = GameManager.Instance.pvpController = GameManager.Instance.AddComponent<PVPController>();
-        InternetValidator.Instance.IsInternetAvailable = true;
+        // Nobody answers, however slow this machine is.
+        raids.owPvPHandler = null;
         raids.CanStartPvpRevengeBattle("neighbour", "raid", guestname: null);
         Assert.True(raids.IsWaiting);
         RaidVisitor.Tell([new() { ["ts"] = "5", ["intel"] = "30" }]);

@@ -34,6 +34,9 @@ public sealed class BackButtonController : Component
             case SceneNames.MainMenu:
                 ShowQuitAlert();
                 break;
+            case SceneNames.BaseBuilder:
+                World.FindFirst<MainMenuHandler>()?.CampiaginButtonClicked();
+                break;
             case SceneNames.BaseEditorMenu or SceneNames.LevelMap:
                 GameManager.Instance.LoadScene(SceneNames.MainMenu, "", LOADED_LEVEL_TYPE.MAIN_MENU, LoadTime.Usual);
                 break;

@@ -105,6 +105,26 @@ public sealed class RaidPlayTests : PlayedProgram
         Assert.False(menu.Sees("left/button"));
     }
 
+    [Fact]
+    public void Whoever_breaks_off_his_revenge_stays_in_the_hideout()
+    {
+        AddOpponents(1);
+        SitDown("fox");
+        NoteTwoRaidsOn(Player.userInfo!.owUDID);
+        menu.Press("hideout");
+        game.Until(() => menu.Offers("left/button"), 20, "hears of the last visitor");
+        server.Break("getPvPSession", Fault.Late);
+        game.Framed -= TestServer.Await;
+        menu.Press("left/button");
+        game.Until(() => menu.Sees("search/lamp"), 1, "sees the radar");
+        game.World.Touches.PressBack();
+        game.Until(() => !menu.Sees("search/lamp"), 5, "sees the hideout again");
+        Assert.Equal((SceneNames.BaseBuilder, false), (GameManager.Instance.sceneSwitcher.CurrentLoadedLevel, GameManager.Instance.IsLoading));
+
+        game.World.Touches.PressBack();
+        WaitForMenu();
+    }
+
     private void NoteTwoRaidsOn(string id)
     {
         long now = DateTimeOffset.UtcNow.ToUnixTimeSeconds();

@@ -27,8 +27,6 @@ public sealed partial class MainMenuHandler : StripMenu
     public float duration = 0.24f;
     public bool campaignButtonTapped, isFromStart;
 
-    private bool wasAlone;
-
     public override void Enabled() => MoveToBaseMode();
 
     public override void FirstFrame()
@@ -38,16 +36,6 @@ public sealed partial class MainMenuHandler : StripMenu
         if (OWApiHandler.HasServer)
             Manager.pvpController?.GetBattleLogsForPlayer();
     }
-
-    /// <summary>The back key leaves the hideout if no screen was open before the key was pressed.</summary>
-    public override void EachFrame()
-    {
-        if (World.Touches.BackWentDown && wasAlone && !Manager.IsLoading)
-            CampiaginButtonClicked();
-    }
-
-    public override void LateFrame() =>
-        wasAlone = Manager.uiManager.panelSwitcher.ScreenTraceStack.Count == 0 && Alerts.CurrentAlert is null;
 
     public override void Disabled() => MenuBg?.Active = false;
 

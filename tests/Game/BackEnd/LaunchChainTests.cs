@@ -171,11 +171,16 @@ public sealed class LaunchChainTests : IDisposable
         stage.Until(() => stage.Hand.Offers("right/button"));
         stage.Hand.Press("right/button");
         stage.Until(() => stage.Manager.IsIdleInMenu);
-        Player.UpdateScore(0, 60, 0, 0, true);
+        Player.UpdateScore(100, 60, 0, 0, true);
         long intel = Player.intel;
 
         server.Mend();
         server.Forget();
+        // The menu waits until the player has read which level he has reached.
+        double end = stage.World.Time.RealNow + 60;
+        stage.Until(() => stage.World.Time.RealNow > end);
+        Assert.True(stage.Manager.isOfflineMode);
+        stage.Hand.Press("closeButton");
         stage.Until(() => stage.Manager is { isOfflineMode: false, IsIdleInMenu: true });
         stage.Until(() => server.Asked.Contains("add-static-session"));
         Assert.Equal(intel, Player.intel);

@@ -83,10 +83,15 @@ public sealed partial class MainMenu
         ShowLevelDifficultySelectionPopUp(DifficultyLevelSelectionScreen.IsHardOpen(card.Level));
     }
 
+    /// <summary>The player reads the announcement of the hard mode, or a question on a card.</summary>
+    internal bool HasPopUp => ShowingHMUnlockPopup || IsAsking;
+
+    private bool IsAsking => resumePopUp.Node.IsShown || difficultyPanel is { Node.IsShown: true };
+
     /// <summary>Closes the pop-ups on the cards. Returns false when there was none.</summary>
     internal bool ClosePopUps()
     {
-        bool wasOpen = resumePopUp.Node.IsShown || difficultyPanel is { Node.IsShown: true };
+        bool wasOpen = IsAsking;
         HideResumePopup();
         HideLevelDifficultySelectionPopUp();
         return wasOpen;

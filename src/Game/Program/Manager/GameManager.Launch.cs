@@ -55,9 +55,10 @@ public sealed partial class GameManager
         yield return StartRoutine(InitManager());
     }
 
-    /// <summary>Whether nothing is open in the main menu and no finger is on it.</summary>
+    /// <summary>Whether nothing is open in the main menu, not even news that the player reads, and no finger is on it.</summary>
     public bool IsIdleInMenu => !IsLoading && World.Scenes.Active.Name == SceneNames.MainMenu && World.Touches.Count == 0
-        && uiManager is { panelSwitcher.ScreenTraceStack.Count: 0, alertController.CurrentAlert: null };
+        && uiManager is { panelSwitcher.ScreenTraceStack.Count: 0, alertController.CurrentAlert: null }
+        && World.FindFirst<LevelUpScreen>() is null && World.FindFirst<MainMenu>() is not { HasPopUp: true };
 
     /// <summary>The server is back: uploads the progress made offline.</summary>
     public void GoOnline()

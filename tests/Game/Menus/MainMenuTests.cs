@@ -283,6 +283,17 @@ public sealed class MainMenuTests : IDisposable
     }
 
     [Fact]
+    public void An_award_that_only_another_version_has_waits_for_it_and_takes_no_place_here()
+    {
+        Session.questsList = [new() { questCode = "won elsewhere", isCompleted = true }, new() { questCode = "begun elsewhere", questType = (int)QuesTypes.kBreakGlass, currentCount = 3 }];
+        QuestManager.Count(QuesTypes.kBreakGlass);
+        Menu.ShowAchievements();
+        Assert.Equal(GameManager.Instance.owDataHolder.questsInfo.Select(static quest => quest.questCode).Order(),
+            Menu.Node.GetAllBelow<QuestItemView>().Select(static row => row.rewardModal!.questCode).Order());
+        Assert.Equal((false, 3, false), (Session.questsList[0].CanCollect, Session.questsList[1].currentCount, Session.questsList[1].isCompleted));
+    }
+
+    [Fact]
     public void An_award_waits_while_the_storage_is_full()
     {
         Menu.ShowAchievements();

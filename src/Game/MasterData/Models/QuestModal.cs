@@ -21,7 +21,10 @@ public partial class QuestModal
     public WeaponType reqdWeaponType;
     public string reqdObjectCode = "";
 
-    public bool CanCollect => isCompleted && !rewardsCollected;
+    /// <summary>False for an award that only another version has. It waits as it is: the player may go back to that one.</summary>
+    internal bool IsKnown => GameManager.Instance.owDataHolder.questsInfo.Exists(known => known.questCode == questCode);
+
+    public bool CanCollect => isCompleted && !rewardsCollected && IsKnown;
 
     public string IconPath => $"MainMenu/UI/AchievementIcons/Achievement_{questType}";
 }

@@ -18,7 +18,7 @@ public sealed partial class MainMenu
         questRows.Clear();
         template.Active = false;
         // Rewards that can be collected come first.
-        foreach (QuestModal quest in quests.OrderBy(static quest => quest.CanCollect ? 0 : quest.isCompleted ? 2 : 1))
+        foreach (QuestModal quest in quests.Where(static quest => quest.IsKnown).OrderBy(static quest => quest.CanCollect ? 0 : quest.isCompleted ? 2 : 1))
         {
             Node row = template.Copy(template.Parent);
             row.Active = true;

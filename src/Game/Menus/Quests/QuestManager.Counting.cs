@@ -22,7 +22,7 @@ public sealed partial class QuestManager
         if (!ReferenceEquals(activeQuests, session.questsList))
             SyncAllQuests();
         foreach (QuestModal quest in session.questsList)
-            if (quest.questType == (int)type && !quest.isCompleted)
+            if (quest.questType == (int)type && !quest.isCompleted && quest.IsKnown)
                 Advance(quest, count);
     }
 

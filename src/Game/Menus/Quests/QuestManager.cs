@@ -29,7 +29,7 @@ public sealed partial class QuestManager : Component
         activeQuests = session.questsList;
         AllQuests = [.. known.OrderBy(static quest => quest.orderKey)];
         foreach (QuestModal quest in AllQuests)
-            if (activeQuests.Count < activeQuestsCount && !quest.isCompleted)
+            if (!quest.isCompleted)
                 Take(quest);
         foreach (QuestModal active in activeQuests)
             if (known.Find(quest => quest.questCode == active.questCode) is { } master)

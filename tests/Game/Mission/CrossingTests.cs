@@ -64,6 +64,24 @@ public sealed class CrossingTests : IDisposable
         Assert.Null(stage.Player.levelSession.crossing);
     }
 
+    [Fact]
+    public void The_truck_waits_for_a_hero_who_died_as_it_started()
+    {
+        stage.Play("Level7_1", 7);
+        stage.SendGuardsAway();
+        stage.Mission.SaveCheckpoint(new(640, 10));
+        var truck = new Vector2(698, 11);
+        stage.Walk(truck);
+        stage.Wait(1.7f);
+        Assert.False(DialogueController.instance!.isHUDActive);
+        Hero.CheckAndDie(new(5000) { IgnoresArmour = true });
+        stage.Wait(1);
+        stage.Mission.CreateNewPlayerFromCheckPoint();
+        stage.Walk(truck);
+        stage.Wait(2.5f);
+        Assert.NotNull(stage.Player.levelSession.crossing);
+    }
+
     private void Leave()
     {
         stage.Play("Level7_1", 7);
@@ -75,5 +93,7 @@ public sealed class CrossingTests : IDisposable
         mission.mainDriver.alarmsTriggered = true;
         mission.objectiveController.UpdateObjective(ObjectiveType.kGatherIntel);
         mission.LoadExtendedLevel();
+        // A guard has shot at him before the doors were closed.
+        Hero.CheckAndDie(new(5000));
     }
 }

@@ -25,6 +25,8 @@ public sealed partial class LevelManager
         record.interactables.Clear();
         (guardsBefore, computersBefore) = (GuardsInAll, ComputersInAll);
         SaveCheckpoint(playerController?.Node.Place ?? default, Crossing.From(this, next.Name));
+        // Nobody dies in it any more while the doors close.
+        missionCompleted = true;
         manager.LoadScene(SceneNames.Mission, next.Name, LOADED_LEVEL_TYPE.CAMPAIGN_MANUAL_LEVEL, LoadTime.Mission);
     }
 

@@ -106,7 +106,8 @@ public sealed partial class ElevatorStop
         DialogueController.instance?.DisableHUD();
         Mission?.mainDriver?.FadeInDarkBg();
         yield return 0.5f;
-        if (player is { isDead: false })
+        isTruckLeaving = player is { isDead: false };
+        if (isTruckLeaving)
             Mission?.LoadExtendedLevel();
     }
 }

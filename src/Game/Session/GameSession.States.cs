@@ -35,7 +35,7 @@ public sealed partial class GameSession
                 $"{quest.questCode} {quest.currentCount} {quest.rewardsCollected}"));
             IEnumerable<string> upgrades = armoryData.allArmories.Where(static weapon => weapon.objectLevel > 1).Select(static weapon => Text(
                 $"{weapon.objectCode} {weapon.objectLevel}"));
-            string progress = Text($"{level} {xp} {intel - raidIntel} {badges} {leaderBoardScore} {attacksWon} {bbCompletedStage} {currentDayCollectedIndex}");
+            string progress = Text($"{level} {xp} {intel - raidIntel} {badges} {leaderBoardScore} {attacksWon} {bbCompletedStage}");
             string all = string.Join('\n', [progress, GuestProfileName, purchasedPacks, offersRedeemed, .. levels, .. quests, .. upgrades, .. allCollections.Select(static find => find.collectibleCode)]);
             return Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(all)).AsSpan(0, NameBytes));
 

@@ -478,6 +478,22 @@ public sealed class TwoMachinesTests : IDisposable
     }
 
     [Fact]
+    public void The_day_in_another_time_zone_is_no_progress_to_choose_between()
+    {
+        long intel = BeginOnBoth();
+        home.Close();
+        // There it is tomorrow already, and the wheel has turned.
+        office.Do(static game => game.Player.gameSession!.currentDayCollectedIndex = 10 * (GameSession.Today + 1) + 1);
+        office.Win(50);
+        home.Open();
+        home.Await(intel + 50);
+        office.Win(100);
+        home.ComeBack();
+        home.Do(game => game.Until(() => game.Hand.Offers(There) || (game.Manager.IsIdleInMenu && game.Player.intel == intel + 150)));
+        Assert.Equal(intel + 150, home.Intel);
+    }
+
+    [Fact]
     public void A_deleted_player_does_not_come_back_from_his_other_computer()
     {
         long intel = BeginOnBoth();

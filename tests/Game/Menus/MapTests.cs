@@ -179,6 +179,17 @@ public sealed class MapTests
     }
 
     [Fact]
+    public void In_a_window_that_has_become_high_the_whole_map_is_in_the_middle()
+    {
+        using MainMenuStage stage = Open(Won(1), Next(2));
+        Area map = stage.World.FindFirst<MapSheet>()!.Node.Area!;
+        Assert.NotEqual(0, map.AnchoredPosition.Y, 100f);
+        stage.World.Screen.Size = new(720, 900);
+        stage.Pass(0.1f);
+        Assert.Equal(0, map.AnchoredPosition.Y, 1f);
+    }
+
+    [Fact]
     public void Each_step_back_leads_one_step_back()
     {
         using MainMenuStage stage = Open(Won(1), Next(2));

@@ -30,6 +30,9 @@ public sealed class MapSheet : Component, IDragged, IWheeled
             Area.AnchoredPosition = new(0, Within(PlaceOf(level)));
     }
 
+    /// <summary>A window that has become higher shows more of the map, and nothing beside it.</summary>
+    public override void LateFrame() => Go(0);
+
     /// <summary>Shows the first levels of a part of the map.</summary>
     public void GlideToPart(int part)
     {

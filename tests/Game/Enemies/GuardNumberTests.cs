@@ -4,7 +4,7 @@ namespace Velbrand.Tests;
 public sealed class GuardNumberTests
 {
     [Fact]
-    public void A_guard_who_comes_later_never_takes_the_number_of_a_placed_one()
+    public void A_guard_who_comes_later_never_takes_the_number_of_a_placed_one_even_if_an_update_adds_some()
     {
         using var stage = new MissionStage();
         stage.Play("Level1", 1);
@@ -21,8 +21,8 @@ public sealed class GuardNumberTests
         Vector3 place = director.enemiesList[0].Node.Position;
         director.StartRoutine(director.CreateEnemy(place, true, false, EnemyType.kNormal1, false, null, null));
         stage.Wait(0.1f);
-        Assert.Equal([1, 3, 4, 6, 7, 8], director.enemiesList.Select(static guard => guard.id));
-        Assert.Equal("8", director.enemiesList[^1].Node.Name);
+        Assert.Equal([1, 3, 4, 6, 7, 101], director.enemiesList.Select(static guard => guard.id));
+        Assert.Equal("101", director.enemiesList[^1].Node.Name);
     }
 
     [Theory]

@@ -4,9 +4,11 @@ namespace Velbrand;
 public sealed partial class EnemyController
 {
     /// <summary>
-    /// The highest number that the level uses. Spawned guards get higher numbers, so that their death is never mistaken for that of a placed
-    /// guard.
+    /// The numbers up to this one belong to the level, which may get more people with an update. Spawned guards get higher ones, so that their
+    /// death is never mistaken for that of somebody placed there.
     /// </summary>
+    private const int MostPlaced = 100;
+
     private int lastId;
 
     public IEnumerator<Wait> LoadEnemies()
@@ -53,7 +55,7 @@ public sealed partial class EnemyController
                 yield return Wait.Frame;
             }
             // The number of a guard who was called and died is not given again: otherwise his death and the next one's are the same to the record.
-            lastId = Math.Max(lastId, deadEnemyIndicesForResume.DefaultIfEmpty().Max());
+            lastId = deadEnemyIndicesForResume.Append(MostPlaced).Max();
             mission.componentLoader?.AssignEnemyDrops();
         }
         if (manager.currentChapterIndex == 2)

@@ -6,9 +6,9 @@ public sealed class BannerTests : IDisposable
 {
     private readonly string folder = Directory.CreateTempSubdirectory("velbrand").FullName;
 
-    /// <summary>In this house, the first checkpoint is right before the door.</summary>
+    /// <summary>The hero comes in past a checkpoint, and has just earned an award.</summary>
     [Fact]
-    public void A_checkpoint_and_a_star_reached_at_once_are_announced_one_after_the_other()
+    public void In_a_raid_an_award_and_a_star_are_announced_one_after_the_other_and_no_checkpoint()
     {
         using var game = new PlayedGame(BuiltContent.All, folder, 1);
         game.Open(game.World.Resources.Load<LevelTable>("Raid2")!);
@@ -18,17 +18,19 @@ public sealed class BannerTests : IDisposable
         game.Wait(2);
         game.Hero.Node.Place = new(89, 71.1f);
         game.Wait(0.5f);
+        Assert.Equal((false, null), (game.Mission.HasActiveCheckPoint, game.World.FindFirst<QuestPopUp>()));
+        QuestManager.Count(QuesTypes.kHackComputers, 1000);
         game.Hero.Node.Place = new(99, 71.1f);
 
-        bool hasCheckpoint = false, hasStar = false;
+        bool hasAward = false, hasStar = false;
         for (double end = game.Now + 10; game.Now < end; game.Frame())
         {
-            bool isCheckpoint = game.World.FindFirst<QuestPopUp>() is not null, isStar = game.World.FindFirst<PVPStarPopUp>() is not null;
-            Assert.False(isCheckpoint && isStar);
-            hasCheckpoint |= isCheckpoint;
+            bool isAward = game.World.FindFirst<QuestPopUp>() is not null, isStar = game.World.FindFirst<PVPStarPopUp>() is not null;
+            Assert.False(isAward && isStar);
+            hasAward |= isAward;
             hasStar |= isStar;
         }
-        Assert.Equal((true, true), (hasCheckpoint, hasStar));
+        Assert.Equal((true, true), (hasAward, hasStar));
     }
 
     public void Dispose() => Directory.Delete(folder, recursive: true);

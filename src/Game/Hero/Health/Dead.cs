@@ -10,7 +10,7 @@ internal sealed class Dead(PlayerControl hero) : Deed(hero)
             return;
         mission.playerDeathCount++;
         // Another mission may wait at its checkpoint, with a count of its own.
-        if (mission is { HasActiveCheckPoint: true, raid: null })
+        if (mission.HasActiveCheckPoint)
             GameManager.Instance.gameSessionHandler.gameSession?.playerDeathCount = mission.playerDeathCount;
     }
 

@@ -7,14 +7,11 @@ public sealed partial class LevelManager
     public void SaveCheckpoint(Vector2 place, Crossing? crossing = null)
     {
         levelObjectsFromCheckPoint.Clear();
-        // A raid cannot be resumed on another day.
-        if (raid is null)
-            SaveProgress(place);
+        SaveProgress(place);
         TakeSnapshot();
         checkpointObjectiveIndex = objectiveController.currentObjectiveIndex;
         playerArmorAtLevel = playerController?.armorPoints ?? 0;
-        if (raid is null)
-            SaveResumeRecord(place, crossing);
+        SaveResumeRecord(place, crossing);
     }
 
     /// <summary>Where to go on, in the player's own session.</summary>

@@ -15,6 +15,12 @@ public sealed class MissionCheckPoint : Component, IRecorded
 
     public override void FirstFrame()
     {
+        // A raid is lost with the hero: a checkpoint would promise another try.
+        if (LevelManager.Instance is { raid: not null })
+        {
+            Node.Active = false;
+            return;
+        }
         GameManager manager = GameManager.Instance;
         // One that appears during the mission, where the hero already stands, has yet to save his progress.
         if (LevelManager.Instance is not { playerController: { Node.IsShown: false } hero } mission || manager.extenedGamePlayLevel

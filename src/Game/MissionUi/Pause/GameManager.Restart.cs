@@ -16,7 +16,7 @@ public sealed partial class GameManager
         }
         ReloadGameplayFromSavePoint = restoreFromCheckpoint = false;
         // The mission that the player left at a checkpoint waits while he plays the tower, or begins another one, be it in the same chapter.
-        if (LevelManager.Instance is { HasActiveCheckPoint: true, raid: null })
+        if (LevelManager.Instance is { HasActiveCheckPoint: true })
             ReloadLevelSession.DeleteSavedFile();
         if (IsInSecondPart)
             currentBaseName = "Level7_1";

@@ -10,7 +10,7 @@ public sealed partial class MenuScene : Component
     private static bool IsRaid => LevelManager.Instance?.raid is not null;
 
     /// <summary>The main menu offers the checkpoint only to a player who has a retry left.</summary>
-    private static bool CanGoOnLater => LevelManager.Instance is { HasActiveCheckPoint: true, raid: null }
+    private static bool CanGoOnLater => LevelManager.Instance is { HasActiveCheckPoint: true }
         && Manager.gameSessionHandler.gameSession is { LevelRetryCount: > 0 };
 
     private static GameManager Manager => GameManager.Instance;

@@ -13,7 +13,7 @@ public sealed partial class GameSessionHandler
         if (pack.maxLevel > 0)
             return level >= pack.minLevel && level <= pack.maxLevel;
         return !DateTimeOffset.TryParse(pack.lastAvailability, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out DateTimeOffset lastDay)
-            || ServerTimer.Instance.ServerTimeStamp < lastDay.AddDays(1).ToUnixTimeSeconds();
+            || ServerTimer.Instance.ServerTimeStamp - 24 * Hour < lastDay.ToUnixTimeSeconds();
     }
 
     public bool HasTaken(StoreModel entry) => entry.premiumCurrency == 0

@@ -50,6 +50,18 @@ public sealed class StoreTests : IDisposable
         Assert.Equal((hoursAfter * 3600L, hoursAfter * 3600L), (Player.shieldEndTime - Now, Player.energyFreeTime - Now));
     }
 
+    /// <summary>The server sends the last day, which still counts. An offer without an end has the last day of all.</summary>
+    [Theory]
+    [InlineData("2027-01-14", false)]
+    [InlineData("2027-01-15", true)]
+    [InlineData("9999-12-31", true)]
+    public void Gifts_and_announcements_end_with_their_last_day(string lastDay, bool isThere)
+    {
+        ServerTimer.Instance.ServerStartupTime = new DateTimeOffset(2027, 1, 15, 20, 0, 0, default).ToUnixTimeSeconds();
+        StoreModel gift = new() { objectCode = "o9", specialPack = new() { lastAvailability = lastDay } };
+        Assert.Equal((isThere, isThere), (Player.IsOffered(gift), new OfferModal { toDate = lastDay }.IsRunning));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -22,7 +22,7 @@ public sealed class OfferModal
         get
         {
             var now = DateTimeOffset.FromUnixTimeSeconds(ServerTimer.Instance.ServerTimeStamp);
-            return !(Day(fromDate) > now) && !(Day(toDate)?.AddDays(1) <= now);
+            return !(Day(fromDate) > now) && !(Day(toDate) <= now.AddDays(-1));
         }
     }
 

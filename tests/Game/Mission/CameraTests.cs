@@ -285,6 +285,25 @@ public sealed class CameraTests : IDisposable
         Assert.True(stage.Mission.inputController.MovementEnabled);
     }
 
+    /// <summary>A computer has opened two doors, and a guard shoots the hero while he looks at them.</summary>
+    [Theory]
+    [InlineData(0.5f)]
+    [InlineData(2)]
+    public void A_revived_hero_is_seen_and_can_be_steered_whatever_was_being_shown(float seconds)
+    {
+        stage.Mission.SaveCheckpoint(start);
+        new CameraTour().Begin([new("a") { Place = new(200, 60) }, new("b") { Place = new(240, 60) }], static _ => { });
+        stage.Wait(seconds);
+        stage.Mission.LevelFailed();
+        stage.Mission.CreateNewPlayerFromCheckPoint();
+        for (int i = 0; i < 8; i++)
+        {
+            stage.Wait(0.5f);
+            Assert.True(stage.Mission.inputController.MovementEnabled);
+            Assert.Equal(start.X, view.GetCameraPosition().X, 30f);
+        }
+    }
+
     [Fact]
     public void A_hero_at_the_edge_of_a_close_up_does_not_jump_when_it_ends()
     {

@@ -12,6 +12,10 @@ public sealed partial class CameraController
     /// <summary>Holds stick and aim until the camera is back.</summary>
     private const string HeroOutOfSight = "the camera on its way back";
 
+    /// <summary>The last move, and the look at what it led to.</summary>
+    private Tween? move;
+    private Routine? look;
+
     private bool SeesHero => hero is not { Gone: false }
         || (MathF.Abs(HeroPlace.X - Node.Place.X) < lens.HalfHeight * lens.Aspect && MathF.Abs(HeroPlace.Y - Node.Place.Y) < lens.HalfHeight);
 
@@ -21,6 +25,15 @@ public sealed partial class CameraController
     public void StopRoomFollow() => isRoaming = true;
 
     public void ResetCameraRoaming() => isRoaming = false;
+
+    /// <summary>The hero lives again: whatever the camera was showing, or about to show, it comes back to him.</summary>
+    internal void BreakOff()
+    {
+        move?.Destroy();
+        look?.Stop();
+        Controls.LetGo(HeroOutOfSight);
+        isRoaming = false;
+    }
 
     /// <summary>
     /// Shows a place for a moment, without the interface. The camera then stays there, ready for the next place, until
@@ -40,7 +53,7 @@ public sealed partial class CameraController
         Travel(target, pace, () =>
         {
             OnTargetReached?.Invoke();
-            StartRoutine(Stay(Seen * pace, OnSourceReached));
+            look = StartRoutine(Stay(Seen * pace, OnSourceReached));
         });
     }
 
@@ -79,7 +92,7 @@ public sealed partial class CameraController
         CameraWay way = CameraWay.ThroughRooms(World, Node.Place, new(target.X, target.Y));
         // A hero at the edge of the picture gets no closer to its middle at once: it would jump.
         Vector2 aside = isBackToHero && hero is { Gone: false } && SeesHero ? Vector2.Abs(Node.Place - HeroPlace) : default;
-        Node.MoveTo(target, seconds).OnStep(() =>
+        move = Node.MoveTo(target, seconds).OnStep(() =>
         {
             isRoaming = true;
             Node.Place = way.Bend(Node.Place);

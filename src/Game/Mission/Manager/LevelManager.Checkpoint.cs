@@ -88,7 +88,7 @@ public sealed partial class LevelManager
         Player.selectedArmories = [.. levelArmoriesAtCheckPoint];
         mainDriver?.weaponSelectionScript?.ResetWeaponsAfterCheckpoint();
         LeaveSelfDestruction();
-        cameraController?.ResetCameraRoaming();
+        cameraController?.BreakOff();
         ReviveObjectsAfterCheckpoint();
         record.ForgetSinceCheckpoint();
         TakeCountsFrom(record);

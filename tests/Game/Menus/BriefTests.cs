@@ -32,6 +32,19 @@ public sealed class BriefTests : IDisposable
     }
 
     [Fact]
+    public void The_typewriter_is_silent_when_the_player_goes_to_his_weapons()
+    {
+        menu.World.Clips = new(ContentFolder.Find());
+        LevelScreen brief = Open("L5");
+        menu.Pass(0.2f);
+        Assert.True(IsTyping());
+        menu.Tap(brief.LevelInfoPanel.Find("armoryButton"));
+        Assert.False(IsTyping());
+
+        bool IsTyping() => menu.World.FindAll<SoundSource>().Exists(static source => source is { IsPlaying: true, Clip.Name: UITextTypeWriter.Sound });
+    }
+
+    [Fact]
     public void A_weapon_is_dragged_into_a_slot_and_from_one_to_another()
     {
         string[] owned = [Constants.KNIFE, Constants.GUN, Constants.GRENADE];

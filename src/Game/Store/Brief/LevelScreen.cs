@@ -35,6 +35,7 @@ public sealed partial class LevelScreen : UIBase, IPaged
     public override void Disabled()
     {
         Bar?.isWeaponSelectionActive = false;
+        SoundManager.Instance.Stop(UITextTypeWriter.Sound);
         EmptyArmoryList();
         if (!Node.IsLeaving)
             WeaponSelectBackClick();
@@ -116,7 +117,6 @@ public sealed partial class LevelScreen : UIBase, IPaged
     {
         Manager.recentCompletedLevel = 0;
         MainCanvas.MainCanvasInstance?.blockingPanel?.Active = false;
-        SoundManager.Instance.Stop(UITextTypeWriter.Sound);
         OnCameraZoomOut?.Invoke();
         if (World.Scenes.Active.Name == SceneNames.Mission)
             Manager.LoadScene(SceneNames.MainMenu, "", LOADED_LEVEL_TYPE.NONE, LoadTime.Usual);

@@ -11,7 +11,10 @@ public sealed class WebRequest : IDone
 {
     /// <summary>If the server asks for a longer pause, the caller has to decide.</summary>
     private static readonly TimeSpan longestPause = TimeSpan.FromSeconds(10);
-    private static readonly HttpClient Client = new() { Timeout = TimeSpan.FromMinutes(5) };
+    private static readonly TimeSpan longestReply = TimeSpan.FromMinutes(5);
+
+    /// <summary>What goes to a server on this machine is not encrypted: a proxy would read it, and could not reach that server.</summary>
+    private static readonly HttpClient Distant = new() { Timeout = longestReply }, Near = new(new SocketsHttpHandler { UseProxy = false }) { Timeout = longestReply };
 
     private static int underWay;
 
@@ -86,7 +89,7 @@ public sealed class WebRequest : IDone
         {
             using var timeout = new CancellationTokenSource(milliseconds);
             using var request = new HttpRequestMessage(HttpMethod.Get, Allowed(address));
-            using HttpResponseMessage reply = Client.Send(request, HttpCompletionOption.ResponseHeadersRead, timeout.Token);
+            using HttpResponseMessage reply = ClientFor(request.RequestUri!).Send(request, HttpCompletionOption.ResponseHeadersRead, timeout.Token);
             if (!reply.IsSuccessStatusCode)
                 return "";
             byte[] body = new byte[characters];
@@ -155,13 +158,15 @@ public sealed class WebRequest : IDone
     {
         while (true)
         {
-            HttpResponseMessage reply = await Client.SendAsync(new(method, uri) { Content = content }, completion, cancelled.Token);
+            HttpResponseMessage reply = await ClientFor(uri).SendAsync(new(method, uri) { Content = content }, completion, cancelled.Token);
             if (reply.StatusCode != HttpStatusCode.TooManyRequests || reply.Headers.RetryAfter?.Delta is not { Ticks: > 0 } pause || pause > longestPause)
                 return reply;
             reply.Dispose();
             await Task.Delay(pause, cancelled.Token);
         }
     }
+
+    private static HttpClient ClientFor(Uri server) => server.IsLoopback ? Near : Distant;
 
     // Player data is always encrypted on the way, except to a server on this machine.
     private static Uri Allowed(string address)

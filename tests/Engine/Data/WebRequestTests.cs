@@ -9,6 +9,9 @@ public sealed class WebRequestTests : IDisposable
     private HttpListener server = null!;
     private string address = "";
 
+    /// <summary>In all of these tests the player has a proxy, which knows nothing of servers on his machine.</summary>
+    static WebRequestTests() => HttpClient.DefaultProxy = new WebProxy("http://127.0.0.1:1");
+
     public WebRequestTests()
     {
         while (!Opens())

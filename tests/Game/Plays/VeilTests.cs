@@ -45,6 +45,17 @@ public sealed class VeilTests : IDisposable
         Assert.True(game.World.Time.Scale > 0 || new MenuPlayer(game).Offers("sheet/resume"));
     }
 
+    [Fact]
+    public void The_buttons_appear_with_their_pictures()
+    {
+        using var game = new PlayedGame(BuiltContent.All, folder, 1);
+        game.Open(game.World.Resources.Load<LevelTable>("Raid1")!);
+        MainDriver driver = game.Mission.mainDriver!;
+        game.Until(() => driver.allInOneButton.Node.IsShown, 10, "waits for the buttons");
+        foreach (Node buttons in new[] { driver.allInOneButton.Node, driver.weaponSelectionScript!.Node })
+            Assert.DoesNotContain(buttons.GetAllBelow<Image>(), static image => image.Sprite is null);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -99,6 +99,24 @@ public sealed class HideoutTests : IDisposable
     }
 
     [Fact]
+    public void The_weapons_are_counted_before_the_player_has_looked_at_them()
+    {
+        stage.Player.gameSession!.episodeData[0].AllLevels.Add(new() { objectCode = "L2", levelUnlocked = true });
+        stage.Pass(3.3f);
+        Node item = Hub.menuItems.Find(static item => item.Node.Name == "armory")!.Node;
+        stage.Tap(item);
+        stage.Pass(1);
+        Node panel = item.Find("panel/sheet")!;
+        string before = Count();
+        stage.Tap(panel.Find("open"));
+        stage.Back();
+        stage.Pass(0.1f);
+        Assert.Equal(Count(), before);
+
+        string Count() => panel.Find("well/number")!.Get<Label>()!.Text;
+    }
+
+    [Fact]
     public void A_player_without_a_name_reads_the_heros_in_his_own_letters()
     {
         LocalizationManager.Instance.LoadLanguage(GameConstants.RUSSIAN);

@@ -50,11 +50,18 @@ public sealed class HideoutFigure : Component
         HideoutCount.Stars => $"{CampaignLevels.Stars}/{3 * Chapters}",
         HideoutCount.Level => $"{LocalizationManager.Instance.GetText("uiLevel")} {Player.level}",
         HideoutCount.Badges => Invariant.Text(Player.badges),
-        HideoutCount.Weapons => $"{Player.gameSession?.armoryData.allArmories.Count ?? 0}/{Weapons}",
+        HideoutCount.Weapons => $"{CountWeapons()}/{Weapons}",
         HideoutCount.Honour => Invariant.Text(Player.honorPoints),
         HideoutCount.Chapters => $"{CampaignLevels.Won}/{Chapters}",
         HideoutCount.News => Invariant.Text(GameManager.Instance.offersController?.allOffers?.Count(Player.IsNew) ?? 0),
         HideoutCount.Floor => Invariant.Text(Tower.Record),
         _ => "",
     };
+
+    /// <summary>Those of a chapter that has just opened count too.</summary>
+    private static int CountWeapons()
+    {
+        Player.KeepChapterWeapons();
+        return Player.gameSession?.armoryData.allArmories.Count ?? 0;
+    }
 }

@@ -24,7 +24,7 @@ public sealed class Keyboard : Component
     private int? weapon;
     private double weaponNext, weaponUntil;
 
-    /// <summary>The alert in the last picture. The key that ends the writing does not answer what the text has called up.</summary>
+    /// <summary>The alert in the last picture, unless the player was writing then: the key that ends the writing does not answer it.</summary>
     private AlertView? alert;
 
     private static LevelManager? Mission => LevelManager.Instance;
@@ -52,7 +52,8 @@ public sealed class Keyboard : Component
         ReachForWeapon();
     }
 
-    public override void LateFrame() => alert = GameManager.Instance.uiManager?.alertController.CurrentAlert?.Get<AlertView>();
+    public override void LateFrame() =>
+        alert = World.Interface.Focus is null ? GameManager.Instance.uiManager?.alertController.CurrentAlert?.Get<AlertView>() : null;
 
     private Vector2? PlaceOf(Key key) => key switch
     {

@@ -78,12 +78,17 @@ public sealed class SettingsTests : IDisposable
         Assert.Equal(("a@b.example", "My hat is gone", null), (form.emailID, form.subjectString, Alert));
     }
 
-    [Fact]
-    public void The_key_that_ends_a_wrong_address_does_not_close_the_alert_about_it()
+    [Theory]
+    [InlineData("nobody", false)]
+    [InlineData("me@some.org", true)]
+    public void The_key_that_ends_the_writing_does_not_close_an_alert(string address, bool isThereBefore)
     {
         menu.Screens.CreateScreen("SupportPanel", popPreviousScreen: false);
         menu.Pass(0.4f);
-        Write(Settings.email!, "nobody");
+        Write(Settings.email!, address);
+        if (isThereBefore)
+            menu.Screens.alertController.Tell("alert", "storeFull");
+        menu.Pass(0.1f);
         menu.World.Interface.Type('\r');
         Press();
         Assert.NotNull(Alert);

@@ -67,6 +67,10 @@ public sealed class HideoutTests : IDisposable
     [Fact]
     public void The_back_key_leads_out_only_when_nothing_is_open()
     {
+        GameManager.Instance.ShowLevelUpAlertWithInfo();
+        stage.Pass(0.1f);
+        stage.Back();
+        Assert.Null(stage.World.FindFirst<LevelUpScreen>());
         Hub.OpenMap();
         stage.Pass(0.1f);
         stage.Back();

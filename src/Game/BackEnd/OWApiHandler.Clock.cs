@@ -5,13 +5,17 @@ public sealed partial class OWApiHandler
 {
     /// <summary>Seconds.</summary>
     private const long MostDelay = 60;
+    private const float PauseWithoutAnswer = 10;
 
     /// <summary>How far the machine's clock was ahead of the server's when the server last told its time.</summary>
     private long lastAhead;
 
+    /// <summary>Until then a server that has not answered is left alone, in real time.</summary>
+    private double nextQuestion;
+
     private static long Ahead => ServerTimer.Instance.LocalTimeStamp - ServerTimer.Instance.ServerTimeStamp;
 
-    private bool IsClockLate => Ahead - lastAhead > MostDelay;
+    private bool IsClockLate => Ahead - lastAhead > MostDelay && World.Time.RealNow >= nextQuestion;
 
     private IEnumerator<Wait> SettingClock()
     {
@@ -19,8 +23,9 @@ public sealed partial class OWApiHandler
         yield return Wait.For(request);
         if (ReadUserDetails(request) is { } reply)
             SetClock(reply);
-        // A server that does not answer is not asked again at once.
-        lastAhead = Ahead;
+        else
+            // A computer that has just woken up needs a moment to find its network.
+            nextQuestion = World.Time.RealNow + PauseWithoutAnswer;
     }
 
     private void SetClock(ServerReply reply)

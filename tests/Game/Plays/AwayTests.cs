@@ -15,9 +15,10 @@ public sealed class AwayTests : PlayedProgram
     }
 
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Whoever_buys_a_shield_after_hours_away_gets_all_of_it(bool wasInMission)
+    [InlineData(true, true)]
+    [InlineData(false, true)]
+    [InlineData(false, false)]
+    public void Whoever_buys_a_shield_after_hours_away_gets_all_of_it(bool wasInMission, bool hasNetworkAtOnce)
     {
         StartProgram();
         game.Framed += TestServer.Await;
@@ -35,7 +36,12 @@ public sealed class AwayTests : PlayedProgram
         {
             menu.Press("MainMenu/hideout");
             game.Until(() => menu.Offers("plates/badges"), 20, "waits for the hideout");
+            server.Break("latest-version", hasNetworkAtOnce ? Fault.None : Fault.Gone);
             ServerTimer.Instance.ServerStartupTime -= 9 * Hour;
+            AwaitQuestion();
+            server.Mend();
+            if (!hasNetworkAtOnce)
+                AwaitQuestion();
         }
         // The player looks around.
         game.Until(() => menu.Offers("plates/badges"), 20, "waits for the hideout");
@@ -45,5 +51,11 @@ public sealed class AwayTests : PlayedProgram
         menu.Press("buyButton");
         game.Until(static () => Player.shieldEndTime > 0, 10, "buys a shield");
         Assert.InRange(Player.shieldEndTime - ServerTimer.Instance.LocalTimeStamp, 7 * Hour, 9 * Hour);
+
+        void AwaitQuestion()
+        {
+            server.Forget();
+            game.Until(() => server.Asked.Contains("latest-version"), 30, "waits for the server's time");
+        }
     }
 }

@@ -33,8 +33,9 @@ public sealed partial class Walkthrough(PlayedGame game, LevelTable level, strin
     public void Play()
     {
         Play(static () => false);
-        // A first half ends by loading the second.
-        game.Until(static () => LevelManager.Instance is not { missionCompleted: false }, 60, "has finished the mission");
+        // A first half ends by loading the second: it is over when it is gone.
+        game.Until(static () => LevelManager.Instance is not { } mission || (mission.missionCompleted && !GameManager.Instance.sceneSwitcher.IsChanging),
+            60, "has finished the mission");
         // The hero can still die on his way out.
         if (LevelManager.Instance is { HasFailed: true })
             throw new DefeatException(game.Place());

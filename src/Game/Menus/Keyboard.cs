@@ -67,8 +67,9 @@ public sealed class Keyboard : Component
         _ => null,
     };
 
-    private Vector2? Thumb(float side) =>
-        Mission is { qvPlayerController: not null, missionCompleted: false } ? World.Screen.Size * new Vector2(side, 0.4f) : null;
+    /// <summary>Null where a thumb would press a button, as in the pause menu.</summary>
+    private Vector2? Thumb(float side) => Mission is { qvPlayerController: not null, missionCompleted: false }
+        && World.Screen.Size * new Vector2(side, 0.4f) is var place && !Utility.IsUIObject(place) ? place : null;
 
     /// <summary>Where a tap continues what is shown: new equipment, a dialogue, a cut-scene or the title.</summary>
     private Vector2? GoOn() => MiddleOf(World.FindFirst<WeaponUnlockScreen>()?.WayOn) ?? MiddleOf(Talk?.WayOn)

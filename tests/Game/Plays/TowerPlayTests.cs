@@ -48,6 +48,15 @@ public sealed class TowerPlayTests : PlayedProgram
         game.Until(static () => !Hero.isShooting, 5, "waits for the end of the shot");
         Press(Key.A);
         Assert.Equal((false, true), (Hero.isShooting, Hero.IsJumping));
+
+        // In the pause the left thumb would lie on a switch.
+        menu.Press("exitButton");
+        game.Until(() => menu.Offers("music/switch"), 5, "sees the pause menu");
+        Press(Key.A);
+        game.Wait(0.3f);
+        Assert.Equal((true, true), (Player.userInfo!.musicOn, Player.userInfo.soundOn));
+        game.World.Touches.PressBack();
+        game.Until(() => !menu.Sees("music/switch"), 5, "goes on");
         Fall();
         game.World.Touches.PressBack();
         GoToDoor();

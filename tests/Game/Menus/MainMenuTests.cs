@@ -222,6 +222,22 @@ public sealed class MainMenuTests : IDisposable
         Assert.Equal(isToCome, GameManager.Instance.showChapterUnlockAnimation);
     }
 
+    [Fact]
+    public void A_lock_falls_after_the_player_has_read_which_level_he_has_reached()
+    {
+        Session.episodeData[0].AllLevels.Add(new() { objectCode = "L2", levelUnlocked = true });
+        (GameManager.Instance.recentCompletedLevel, GameManager.Instance.showChapterUnlockAnimation) = (1, true);
+        stage.World.Scenes.Load(SceneNames.MainMenu);
+        stage.Pass(0.5f);
+        GameManager.Instance.ShowLevelUpAlertWithInfo();
+        stage.Pass(10);
+        ChapterBehaviour next = stage.World.FindFirst<MainMenu>()!.Node.GetAllBelow<ChapterBehaviour>().First(static card => card.chapterIndex == 2);
+        Assert.False(next.unlockedChapter.Active);
+        stage.Back();
+        stage.Pass(1);
+        Assert.True(next.unlockedChapter.Active);
+    }
+
     [Theory]
     [InlineData(9, 5, true)]
     [InlineData(5, 9, false)]

@@ -46,6 +46,9 @@ public sealed partial class ChapterBehaviour
         lockedChapter.Active = false;
         unlockAnimation.Active = true;
         yield return UnlockPause;
+        // If the player has reached a new level too, that is announced over the whole menu.
+        while (World.FindFirst<LevelUpScreen>() is not null)
+            yield return Wait.Frame;
 
         if (carousel is not null)
             yield return StartRoutine(carousel.SnapToIndex());

@@ -4,7 +4,7 @@ namespace Velbrand;
 // is taken, otherwise the player chooses.
 public sealed partial class OWApiHandler
 {
-    private const float LongestUnawareness = 300, LookoutTick = 0.5f;
+    private const float LongestUnawareness = 300, LookoutTick = 0.5f, FirstPause = 5;
 
     /// <summary>The state of the server's session, empty from older servers, and whether that session continues the one here.</summary>
     private string serverState = "";
@@ -19,6 +19,10 @@ public sealed partial class OWApiHandler
 
     /// <summary>When to ask next, in real time.</summary>
     private double nextLook;
+
+    /// <summary>How long a server that does not answer is left alone then.</summary>
+    private float pauseToLook = FirstPause;
+
     private Routine? lookout, takeover;
     private bool isDeletionUntold;
 
@@ -63,7 +67,13 @@ public sealed partial class OWApiHandler
             WebRequest request = AskForUserDetails();
             yield return Wait.For(request);
             if (ReadUserDetails(request) is not { } reply)
+            {
+                // A computer that has just woken up needs a moment to find its network. Meanwhile the player may begin a mission with old progress.
+                nextLook = World.Time.RealNow + pauseToLook;
+                pauseToLook = MathF.Min(2 * pauseToLook, LongestUnawareness);
                 continue;
+            }
+            pauseToLook = FirstPause;
             manager.owPvPHandler?.TellResults();
             SetClock(reply);
             if (!manager.IsIdleInMenu || state != StateHere)

@@ -19,7 +19,7 @@ public sealed partial class OWApiHandler
     public override void Noticed(Notice notice)
     {
         if (notice is Notice.CameBack or Notice.GotFocus)
-            nextLook = 0;
+            (nextLook, pauseToLook) = (0, FirstPause);
         if (notice == Notice.Quitting)
             SpinWait.SpinUntil(() => upload is null or { IsDone: true }, LastUploadTime);
     }

@@ -208,6 +208,19 @@ public sealed class TwoMachinesTests : IDisposable
         Assert.Equal(intel + 2030, office.Intel);
     }
 
+    [Fact]
+    public void A_computer_that_finds_its_network_only_after_it_has_woken_up_soon_has_what_was_won_elsewhere()
+    {
+        long intel = BeginOnBoth();
+        office.Win(2000);
+        server.Break("latest-version", Fault.Gone);
+        server.Forget();
+        home.ComeBack();
+        home.Do(game => game.Until(() => server.Asked.Contains("latest-version")));
+        server.Mend();
+        home.Await(intel + 2000);
+    }
+
     public static TheoryData<string> Winnings => [.. winnings.Keys];
 
     /// <summary>What a mission played again may bring without any intel.</summary>

@@ -162,6 +162,23 @@ public sealed class GuardDeedTests : IDisposable
         Assert.Equal(floor, stage.Way.Y, 0.5f);
     }
 
+    /// <summary>Behind the wall the hero would be shut in, or outside the level.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(-1)]
+    public void A_dog_does_not_push_the_hero_through_the_wall_behind_him(int side)
+    {
+        const float wall = 40;
+        EnemyPatrol dog = stage.Guard(side * (wall - 4), left: side < 0, "dogs");
+        (dog.Beat.Left, dog.Beat.Right) = (new(FieldStage.Site - new Vector2(100, 0), 0), new(FieldStage.Site + new Vector2(100, 0), 0));
+        FieldStage.Block(FieldStage.Site + new Vector2(side * wall, 10), new(2, 20));
+        stage.Put(FieldStage.Site + new Vector2(side * (wall - 2), 0));
+        dog.OnEnemyKicked();
+        Assert.InRange(side * stage.Way.X, wall - 10, wall - 1);
+        dog.MoveToDogAttackState();
+        Assert.InRange(side * stage.Way.X, wall - 10, wall - 1);
+    }
+
     [Fact]
     public void Shot_at_while_he_falls_the_boss_fights_on()
     {

@@ -144,6 +144,7 @@ public sealed partial class EnemyPatrol
         else if (place.X >= rightPatrolEndPosition.X)
             place.X = rightPatrolEndPosition.X - DogFromEnd;
         Node.Position = place with { Z = Node.Position.Z };
-        return hero.Node.Position = hero.Node.Position with { X = place.X + Side * DogGap };
+        HoldHero(hero);
+        return hero.Node.Position;
     }
 }

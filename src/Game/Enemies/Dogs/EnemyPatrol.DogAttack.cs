@@ -62,7 +62,7 @@ public sealed partial class EnemyPatrol
             Node.Position = Node.Position with { X = leftPatrolEndPosition.X + DogFromEnd };
         else if (place.X >= rightPatrolEndPosition.X)
             Node.Position = Node.Position with { X = rightPatrolEndPosition.X - DogFromEnd };
-        hero.Node.Position = place with { X = Node.Position.X + Side * DogGap };
+        HoldHero(hero);
 
         int damage = hero.GetPlayerLifes() / 2;
         if (hero is { IsPlayerFallDown: true, getUpAnimCalled: false })
@@ -101,6 +101,16 @@ public sealed partial class EnemyPatrol
             Hurt(hero, hero.GetPlayerLifes());
         UpdateTargetSpeed();
         SetEnemyState(EnemyState.Search);
+    }
+
+    /// <summary>The dog holds the hero before its mouth. If a wall is near, it moves back until he has room to lie there.</summary>
+    private void HoldHero(PlayerControl hero)
+    {
+        float room = DogGap + hero.PlayerBoxCollider.Size.Y;
+        Vector2 shin = Node.Place + new Vector2(0, ShinHeight), overHead = shin + new Vector2(Side * room, 0);
+        if (World.Physics.Find(Probe.Line(shin, overHead), Layers.Ground, out Hit wall))
+            Node.Place += new Vector2(wall.Point.X - overHead.X, 0);
+        hero.Node.Place = hero.Node.Place with { X = Node.Place.X + Side * DogGap };
     }
 
     private void Hurt(PlayerControl hero, int damage) =>

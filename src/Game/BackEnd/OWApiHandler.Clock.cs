@@ -22,10 +22,16 @@ public sealed partial class OWApiHandler
         WebRequest request = AskForUserDetails();
         yield return Wait.For(request);
         if (ReadUserDetails(request) is { } reply)
+        {
             SetClock(reply);
+            // Whoever was away for so long may have played on another computer.
+            nextLook = 0;
+        }
         else
+        {
             // A computer that has just woken up needs a moment to find its network.
             nextQuestion = World.Time.RealNow + PauseWithoutAnswer;
+        }
     }
 
     private void SetClock(ServerReply reply)

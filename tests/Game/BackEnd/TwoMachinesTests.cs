@@ -208,14 +208,20 @@ public sealed class TwoMachinesTests : IDisposable
         Assert.Equal(intel + 2030, office.Intel);
     }
 
-    [Fact]
-    public void A_computer_that_finds_its_network_only_after_it_has_woken_up_soon_has_what_was_won_elsewhere()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_computer_that_finds_its_network_only_after_it_has_woken_up_soon_has_what_was_won_elsewhere(bool wasLocked)
     {
         long intel = BeginOnBoth();
         office.Win(2000);
         server.Break("latest-version", Fault.Gone);
         server.Forget();
-        home.ComeBack();
+        // Without a lock, the window has never lost the focus.
+        if (wasLocked)
+            home.ComeBack();
+        else
+            home.Do(static _ => ServerTimer.Instance.ServerStartupTime -= 9 * 3600);
         home.Do(game => game.Until(() => server.Asked.Contains("latest-version")));
         server.Mend();
         home.Await(intel + 2000);

@@ -106,6 +106,8 @@ public sealed class HideoutTests : IDisposable
     public void The_weapons_are_counted_before_the_player_has_looked_at_them()
     {
         stage.Player.gameSession!.episodeData[0].AllLevels.Add(new() { objectCode = "L2", levelUnlocked = true });
+        // The second chapter's safe holds it. It is no weapon.
+        stage.Player.gameSession.armoryData.UnlockArmory(Constants.ARMOR);
         stage.Pass(3.3f);
         Node item = Hub.menuItems.Find(static item => item.Node.Name == "armory")!.Node;
         stage.Tap(item);
@@ -115,7 +117,7 @@ public sealed class HideoutTests : IDisposable
         stage.Tap(panel.Find("open"));
         stage.Back();
         stage.Pass(0.1f);
-        Assert.Equal(Count(), before);
+        Assert.Equal(("3/8", "3/8"), (before, Count()));
 
         string Count() => panel.Find("well/number")!.Get<Label>()!.Text;
     }

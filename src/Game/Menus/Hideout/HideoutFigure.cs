@@ -62,6 +62,6 @@ public sealed class HideoutFigure : Component
     private static int CountWeapons()
     {
         Player.KeepChapterWeapons();
-        return Player.gameSession?.armoryData.allArmories.Count ?? 0;
+        return Player.gameSession?.armoryData.GetUnlockArmoriesWeaponsCodes().Length ?? 0;
     }
 }

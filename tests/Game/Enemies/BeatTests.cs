@@ -13,11 +13,13 @@ public sealed class BeatTests : IDisposable
 
     [Theory]
     [MemberData(nameof(Layouts))]
-    public void There_is_floor_all_along_a_guards_way(string layout)
+    public void There_is_floor_and_no_wall_all_along_a_guards_way(string layout)
     {
         stage.Play(layout, stage.World.Resources.Load<LevelTable>(layout)!.Chapter);
         stage.Wait(1);
         Assert.Empty(Guards.SelectMany(Gaps));
+        // Inside a wall a guard is blind, and no shot reaches him.
+        Assert.Empty(Guards.SelectMany(Walls));
     }
 
     [Theory]
@@ -66,6 +68,14 @@ public sealed class BeatTests : IDisposable
         stage.Wait(1);
         Assert.NotEmpty(Guards);
         Assert.All(Guards, static guard => Assert.InRange(guard.Node.Place.Y, floor - 0.1f, floor + 1.1f));
+    }
+
+    private IEnumerable<string> Walls(EnemyPatrol guard)
+    {
+        Vector2 knee = guard.Node.Place + new Vector2(0, EnemyPatrol.Knee);
+        return from end in (Vector3[])[guard.leftPatrolEndPosition, guard.rightPatrolEndPosition]
+               where stage.World.Physics.Find(Probe.Line(knee, knee with { X = end.X }), Layers.Ground, out _)
+               select $"guard {guard.id} walks into a wall before {end.X}";
     }
 
     private IEnumerable<string> Gaps(EnemyPatrol guard)

@@ -6,7 +6,7 @@ internal sealed class Beat(EnemyPatrol guard)
     /// <summary>On a shorter stretch the guard walks slowly.</summary>
     public const float Short = 15;
 
-    private const float WallGap = 9, CrateGap = 15, BlockerGap = 5, LeftEdgeGap = 4, RightEdgeGap = 3, ShortWaySpeed = 5;
+    private const float WallGap = 9, ThickWallGap = 3, CrateGap = 15, BlockerGap = 5, LeftEdgeGap = 4, RightEdgeGap = 3, ShortWaySpeed = 5;
 
     private bool isOnStairs;
 
@@ -100,8 +100,9 @@ internal sealed class Beat(EnemyPatrol guard)
     private void FindLeftEnd(Vector3 from)
     {
         Left = from;
-        if (guard.Look(new(from.X, from.Y), -Vector2.UnitX, EnemyPatrol.ends) is not { } end)
+        if (!guard.World.Physics.Find(Probe.Ray(new(from.X, from.Y), -Vector2.UnitX, Probe.Unlimited), EnemyPatrol.ends, out Hit hit))
             return;
+        Node end = hit.Node;
         float x = end.Position.X;
         if (end.Layer == Layers.Clinging)
             Left = guard.Node.Position with { X = x + LeftEdgeGap };
@@ -109,7 +110,8 @@ internal sealed class Beat(EnemyPatrol guard)
             Left = guard.Node.Position with { X = x + BlockerGap };
         else
         {
-            Left = Left with { X = x + (EndsAtCrates ? CrateGap : WallGap) };
+            // The place of a wall is its left side: a boiler or a stack of grates is thicker than the usual gap.
+            Left = Left with { X = MathF.Max(x + (EndsAtCrates ? CrateGap : WallGap), hit.Point.X + ThickWallGap) };
             if (end.Tag != Tags.StairCase)
                 guard.Cone.LeftWall = x;
         }

@@ -18,6 +18,8 @@ public sealed class Joystick : Component
 
     private Vector2 startingPos;
 
+    private static bool IsInMission => !string.IsNullOrEmpty(GameManager.Instance.gameSessionHandler.currentLevel);
+
     public override void Enabled() => InputController.OnMoving += OnMoving;
 
     public override void Disabled()
@@ -25,6 +27,14 @@ public sealed class Joystick : Component
         InputController.OnMoving -= OnMoving;
         if (IsVisible)
             TouchEnded();
+    }
+
+    /// <summary>A lesson hides the stick while the hero cannot walk. Afterwards it waits again.</summary>
+    public override void EachFrame()
+    {
+        if (canvasGroup is { Alpha: 0 } && IsInMission
+            && LevelManager.Instance is { inputController.MovementEnabled: true, playerController.IsPlayerInCombatMode: false })
+            canvasGroup.Alpha = Waiting;
     }
 
     public void OnMoving(Vector2 moveDirection, TouchState touchState, Vector2 deltaPos, JoyStickDirection dir)
@@ -59,8 +69,7 @@ public sealed class Joystick : Component
     {
         IsVisible = false;
         PlaceKnob(Vector2.Zero);
-        bool isInMission = !string.IsNullOrEmpty(GameManager.Instance.gameSessionHandler.currentLevel);
-        canvasGroup?.Alpha = isInMission && canvasGroup.Alpha > 0 ? Waiting : 0;
+        canvasGroup?.Alpha = IsInMission && canvasGroup.Alpha > 0 ? Waiting : 0;
     }
 
     private void Show()

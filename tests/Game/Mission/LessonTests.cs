@@ -100,6 +100,29 @@ public sealed class LessonTests : IDisposable
         Assert.Equal((WeaponType.ShoeKnife, false), (hero.weaponType, hero.Taught.TakesShoeKnife));
     }
 
+    /// <summary>The first fight gives the player a turn; the target on the terrace only a weapon, and no fight.</summary>
+    [Theory]
+    [InlineData(Lessons.Leap, true)]
+    [InlineData(Lessons.Shoot, false)]
+    public void The_stick_is_seen_again_after_a_lesson_that_hides_it(int dialogue, bool isFight)
+    {
+        stage.Play("Level1", 1);
+        stage.SendGuardsAway();
+        stage.Mission.playerController!.IsPlayerInCombatMode = isFight;
+        DialogueController lesson = DialogueController.instance!;
+        CanvasGroup stick = stage.Mission.JoyStickController!.canvasGroup!;
+        lesson.DisplayDialogue(dialogue, disableHUD: true);
+        for (int i = 0; i < 1000 && stick.Alpha > 0; i++)
+            stage.Wait(0.02f);
+        stage.Wait(0.1f);
+        Assert.Equal(0, stick.Alpha);
+
+        lesson.DismissDialogue(false);
+        stage.Mission.playerController.IsPlayerInCombatMode = false;
+        stage.Wait(0.1f);
+        Assert.True(stick.Alpha > 0);
+    }
+
     [Fact]
     public void After_a_retry_the_lesson_about_hits_knows_nothing_of_those_before()
     {

@@ -60,6 +60,20 @@ public sealed class WeaponBarTests : IDisposable
         Assert.Equal("o59 o61 o88 o198", Shown);
     }
 
+    /// <summary>A retry puts them back in order, after each choice in between.</summary>
+    [Fact]
+    public void Only_the_weapon_in_his_hand_is_larger()
+    {
+        AssertSizes();
+        Bar.EquipWeapon("o198");
+        AssertSizes();
+        Bar.ResetWeaponsAfterCheckpoint();
+        AssertSizes();
+
+        void AssertSizes() => Assert.Equal([true, false, false],
+            Bar.weaponSlots.Where(static slot => slot.Node.Active).Select(static slot => slot.Node.GetBelow<WeaponItem>(hidden: true)!.Node.Scale.X > 1));
+    }
+
     private void Use(string code)
     {
         stage.Player.selectedArmories.Find(weapon => weapon.objectCode == code)!.ammoCount = 0;

@@ -66,8 +66,8 @@ public sealed partial class WeaponSlide
         if (Hero is { } hero)
             Lessons.HeroTakesWeapon(hero);
         DisableTutorialArrow();
-        Put(last, slot, 1);
-        Put(chosen, 0, InHand);
+        Put(last, slot);
+        Put(chosen, 0);
         equippedWeapon = chosen;
         chosen.OnClickedButtonAction();
         SetAmmoStateIndex(0);
@@ -83,8 +83,9 @@ public sealed partial class WeaponSlide
         ["weaponName"] = weaponName,
     });
 
-    private void Put(WeaponItem item, int slot, float scale)
+    private void Put(WeaponItem item, int slot)
     {
+        float scale = slot == 0 ? InHand : 1;
         item.Node.Attach(weaponSlots[slot].Node);
         item.Node.Scale = new(scale, scale, 1);
         item.positionId = slot;

@@ -134,7 +134,7 @@ public sealed partial class WeaponSlide : Component
         WeaponItem item = ItemIn(slot);
         item.icon.Sprite = weaponSprites.FirstOrDefault(sprite => sprite.Name.Contains(objectCode, StringComparison.Ordinal));
         item.InitializeParameters(objectCode);
-        item.positionId = slot;
+        Put(item, slot);
         item.Node.Name = objectCode;
         weaponSlots[slot].Node.Active = true;
         isNumbered = false;

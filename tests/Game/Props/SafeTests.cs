@@ -107,6 +107,29 @@ public sealed class SafeTests : IDisposable
         Assert.Equal(expected, driver.GetARAmmoCount());
     }
 
+    /// <summary>The safe holds it again. Meanwhile it has paid for a hack, or not.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_retry_takes_back_the_charge_that_he_found(bool isUsed)
+    {
+        stage.Play("Level3", 3);
+        stage.SendGuardsAway();
+        MainDriver driver = stage.Mission.mainDriver!;
+        driver.SetARAmmoCount(1);
+        stage.Mission.TakeSnapshot();
+        Find("safe3").HandleCallback();
+        Assert.Equal(2, driver.GetARAmmoCount());
+        CCCameraController camera = stage.World.FindFirst<CCCameraController>()!;
+        if (isUsed)
+        {
+            camera.PerformArHack();
+            stage.Wait(camera.GetHackTime() + 0.5f);
+        }
+        stage.Mission.CreateNewPlayerFromCheckPoint();
+        Assert.Equal(1, driver.GetARAmmoCount());
+    }
+
     private CollectibleSafe Find(string name) => stage.World.FindAll<CollectibleSafe>().First(safe => safe.Node.Name == name);
 
     /// <summary>Taps the screen away; returns what it showed.</summary>

@@ -58,6 +58,7 @@ public sealed partial class CollectibleSafe : Component, IRecorded
     public List<string> rewardNames = [];
     public List<long> rewards = [];
 
+    private int chargesGiven;
     private bool highlighted;
     private SelectionOutline? outline;
 
@@ -124,7 +125,7 @@ public sealed partial class CollectibleSafe : Component, IRecorded
 
     void IRecorded.Redo(InteractableObject end) => OpenPreviousLaunchChest();
 
-    /// <summary>The hero is back at a checkpoint: the safe is shut again. He keeps what he took.</summary>
+    /// <summary>The hero is back at a checkpoint, with what he carried there, and the safe is shut again.</summary>
     public void ResetBox()
     {
         SetOpen(false);
@@ -133,6 +134,7 @@ public sealed partial class CollectibleSafe : Component, IRecorded
         if (treasureSafeAnimation is null)
             MakeFlyOut();
         ForgetArmour();
+        TakeChargesBack();
         treasureSafeAnimation?.Active = false;
         ShowLinked(isOpened: false);
     }

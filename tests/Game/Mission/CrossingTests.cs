@@ -40,11 +40,13 @@ public sealed class CrossingTests : IDisposable
         stage.Mission.LevelFailed();
         stage.Mission.CreateNewPlayerFromCheckPoint();
         Assert.Equal(start, stage.Hero.Place);
+        int hint = stage.Mission.objectiveController.currentObjectiveIndex;
 
         stage.Restart();
         stage.Play("Level7_2", 7, isResumed: true);
         Assert.Equal(start, stage.Hero.Place);
         Assert.Equal((4, 100), (stage.Mission.enemiesKilled, stage.Mission.mainDriver!.collectedIntel));
+        Assert.Equal(hint, stage.Mission.objectiveController.currentObjectiveIndex);
     }
 
     [Fact]

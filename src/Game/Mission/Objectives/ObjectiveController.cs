@@ -47,16 +47,16 @@ public sealed class ObjectiveController(Action showHint)
         bool isOwnBase = LevelName == OwnBase || manager.levelStates.LevelType == LOADED_LEVEL_TYPE.BASE_BUILDER_PLAY_TEST;
         string code = isOwnBase ? OwnBase : manager.gameSessionHandler.currentLevel;
         levelObjectives = LevelManager.Instance?.raid?.TakeObjectives() ?? manager.owDataHolder.GetLevel(code)?.AllObjectives;
+        ReloadLevelSession record = manager.gameSessionHandler.levelSession;
+        if (manager.ReloadGameplayFromSavePoint || manager.extenedGamePlayLevel)
+            GoBackTo(record);
         if (manager.ReloadGameplayFromSavePoint)
         {
-            GoBackTo(manager.gameSessionHandler.levelSession);
-            currentObjectiveIndex += levelObjectives?.Sum(static objective => objective.completedCount) ?? 0;
+            currentObjectiveIndex = record.objectiveIndex;
             LevelManager.Instance?.checkpointObjectiveIndex = currentObjectiveIndex;
         }
-        else if (manager.extenedGamePlayLevel)
-            GoBackTo(manager.gameSessionHandler.levelSession);
         else
-            Note(manager.gameSessionHandler.levelSession);
+            Note(record);
     }
 
     /// <summary>Credits one step to the first objective of that type.</summary>
@@ -149,8 +149,11 @@ public sealed class ObjectiveController(Action showHint)
         manager.extenedGamePlayLevel || manager.IsInSecondPart;
 
     // The resume record gets every step, so that each checkpoint writes it.
-    private void Note(ReloadLevelSession record) =>
+    private void Note(ReloadLevelSession record)
+    {
         record.objectiveCounts = [.. (levelObjectives ?? []).Select(objective => objective.completedCount)];
+        record.objectiveIndex = currentObjectiveIndex;
+    }
 
     /// <summary>Only what was done at the last checkpoint counts as done.</summary>
     public void GoBackTo(ReloadLevelSession record)

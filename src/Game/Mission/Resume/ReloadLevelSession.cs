@@ -31,6 +31,7 @@ public sealed class ReloadLevelSession
         .Int("cctvDetectionCount", r => ref r.cctvDetectionCount)
         .Flag("extendedLevelGamePlay_L7", r => ref r.extendedLevelGamePlay_L7)
         .Ints("objectiveCounts", r => ref r.objectiveCounts)
+        .Int("objectiveIndex", r => ref r.objectiveIndex)
         .Int("guardsBefore", r => ref r.guardsBefore)
         .Int("computersBefore", r => ref r.computersBefore)
         .Long("intelBefore", r => ref r.intelBefore)
@@ -63,6 +64,8 @@ public sealed class ReloadLevelSession
     public bool extendedLevelGamePlay_L7;
     /// <summary>Steps done for each objective.</summary>
     public List<int> objectiveCounts = [];
+    /// <summary>The objective that the hint shows.</summary>
+    public int objectiveIndex;
     /// <summary>Numbers of guards and computers in the first part of level 7.</summary>
     public int guardsBefore, computersBefore;
     /// <summary>The intel of the first part of level 7. That of other computers is added up again when the mission resumes.</summary>
@@ -143,7 +146,7 @@ public sealed class ReloadLevelSession
     public void ForgetSinceCheckpoint()
     {
         ReloadLevelSession saved = LoadFromSavedFile();
-        (interactables, objectiveCounts) = (saved.interactables, saved.objectiveCounts);
+        (interactables, objectiveCounts, objectiveIndex) = (saved.interactables, saved.objectiveCounts, saved.objectiveIndex);
     }
 
     /// <summary>Records an end state once; guards give their number.</summary>

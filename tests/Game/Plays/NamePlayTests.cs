@@ -12,8 +12,11 @@ public sealed class NamePlayTests : PlayedProgram
         server.Dispose();
     }
 
-    [Fact]
-    public void Who_changes_his_mind_while_a_name_is_checked_gets_the_new_one()
+    /// <param name="isWritten">The answer comes after the new name, not in the middle of it.</param>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_changes_his_mind_while_a_name_is_checked_gets_the_new_one(bool isWritten)
     {
         StartProgram();
         game.Framed += TestServer.Await;
@@ -26,11 +29,21 @@ public sealed class NamePlayTests : PlayedProgram
         server.Break("json", Fault.Late);
         Write("Anna");
         menu.Press("card/editButton");
-        Write("Bella");
+        Write("Bel");
+        if (!isWritten)
+            Answer();
+        Write("la");
         menu.Press("card/okButton");
-        server.Mend();
-        game.Framed += TestServer.Await;
+        if (isWritten)
+            Answer();
         game.Until(() => !menu.Offers("card/close"), 5, "leaves with his name");
         Assert.Equal("Bella", Player.gameSession!.GuestProfileName);
+
+        void Answer()
+        {
+            server.Mend();
+            game.Framed += TestServer.Await;
+            game.Wait(0.1f);
+        }
     }
 }

@@ -33,9 +33,7 @@ public sealed class ProfileNameScreen : Component
     /// <summary>The player can type at once; the current name is the placeholder.</summary>
     public override void Enabled()
     {
-        asked = null;
         namePlaceHolderText.Text = Player.ProfileName is { Length: > 0 } name ? name : LocalizationManager.Instance.GetText("TL270");
-        okButton.Interactable = true;
         Show(null);
         Write();
     }
@@ -58,12 +56,13 @@ public sealed class ProfileNameScreen : Component
         nameField.Focus();
     }
 
-    /// <summary>A name is one word, so the field takes no blanks.</summary>
+    /// <summary>A name is one word, so the field takes no blanks. An answer about the name that stood there before no longer counts.</summary>
     public void OnValueChange(InputField field)
     {
         if (field.Text.Contains(' '))
             field.Text = field.Text.Replace(" ", "");
-        crossMark.Active = false;
+        (asked, okButton.Interactable) = (null, true);
+        crossMark.Active = validatingObject.Active = false;
     }
 
     /// <summary>An empty line keeps the current name.</summary>

@@ -27,13 +27,27 @@ public sealed class LeaderBoardTests : IDisposable
         Assert.Empty(Ranks());
     }
 
-    [Fact]
-    public void A_list_that_arrives_late_fills_the_page_that_waits_for_it()
+    /// <param name="rowsBefore">Those of an older list.</param>
+    /// <param name="seconds">After the page was opened. The player's floor may be on its way.</param>
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(30, 0)]
+    [InlineData(30, 1.9f)]
+    [InlineData(30, 2.5f)]
+    public void A_list_that_arrives_late_is_on_the_page_at_once(int rowsBefore, float seconds)
     {
+        if (rowsBefore > 0)
+        {
+            Answer(rowsBefore, playersRank: 12);
+            (Session.oldUserRank, Session.oldLeaderBoardScore, Session.lbResponseRecieved, Session.lbId, Session.lbOldId) = (20, 500, true, 11, 19);
+        }
         Open();
+        stage.Pass(seconds);
         Answer(12, playersRank: 3);
         Session.lbResponseRecieved = true;
+        (Session.lbOldId, Session.lbId) = (11, 2);
         GameManager.Instance.UpdateLeaderBoardBadge!();
+        stage.Pass(5);
         Assert.Equal(Enumerable.Range(1, 12), Ranks());
         Assert.False(Board.MessageLbl.IsShown);
     }

@@ -61,9 +61,9 @@ public sealed partial class MainMenu : WeaponGuide
 
     public void CheckAndUpdateNotificationBadgeForLeaderBoard()
     {
-        // The player may have opened the ranking before its first list arrived.
-        if (LeaderBoardPanel.Get<LeaderBoardHandler>() is { MessageLbl.IsShown: true } emptyRanking)
-            emptyRanking.LoadLeaderBoardPage();
+        // The player may have opened the ranking before the new list arrived.
+        if (LeaderBoardPanel.Get<LeaderBoardHandler>() is { Node.IsShown: true, OpenedFirstTime: false } openRanking)
+            openRanking.LoadLeaderBoardPage();
         (int before, int now) = (Player.gameSession?.oldUserRank ?? 0, Player.gameSession?.userRank ?? 0);
         leaderBoardBadge.Active = leaderBoardButton.Interactable && Player.gameSession is { lbResponseRecieved: true } && now != before;
         // The best rank is 1; 0 means none yet.

@@ -8,6 +8,7 @@ public sealed partial class LeaderBoardHandler
 
     /// <summary>Gaps in the house: where the player's floor goes, and where it was.</summary>
     private readonly List<Node> freeFloors = [];
+    private Tween? ride;
 
     public IEnumerator<Wait> AnimateUserItem()
     {
@@ -50,7 +51,7 @@ public sealed partial class LeaderBoardHandler
         lift.Ignored = true;
         Node left = AddFreeFloor(own.Node.SiblingIndex);
         ShowZoomOutAnimation(true);
-        own.Node.Area.SlideTo(place, LiftTime).Ease(Ease.Linear).Then(() =>
+        ride = own.Node.Area.SlideTo(place, LiftTime).Ease(Ease.Linear).Then(() =>
         {
             free.Destroy();
             left.Destroy();
@@ -95,6 +96,19 @@ public sealed partial class LeaderBoardHandler
 
     /// <summary>The middle of a rectangle.</summary>
     public static Vector3 GetWidgetWorldPoint(Area target) => target.Node.ToWorld(new Vector3(target.Corner + target.Size / 2, 0));
+
+    /// <summary>The player has left, or a new list has arrived, while his floor was still moving.</summary>
+    private void EndMove()
+    {
+        StopAllRoutines();
+        freeFloors.ForEach(static floor => floor.Destroy());
+        freeFloors.Clear();
+        if (ride is not { IsDone: false } || currentPlayerItem is not { } own)
+            return;
+        ride.Destroy();
+        own.Node.GetOrAdd<LayoutElement>().Ignored = false;
+        ShowZoomOutAnimation(false);
+    }
 
     private Node AddFreeFloor(int index)
     {

@@ -29,7 +29,6 @@ public sealed partial class LeaderBoardHandler : Component
     public override void Enabled()
     {
         playerNameLbl.Text = Invariant.Upper(Manager.gameSessionHandler.ProfileName);
-        // The player may have left while his floor was still moving.
         if (!OpenedFirstTime)
             LoadLeaderBoardPage();
     }
@@ -55,8 +54,7 @@ public sealed partial class LeaderBoardHandler : Component
 
     public void LoadLeaderBoardPage()
     {
-        freeFloors.ForEach(static floor => floor.Destroy());
-        freeFloors.Clear();
+        EndMove();
         currentPlayerItem = null;
         Dictionary<string, object?>? reply = Manager.owApiHandler?.leaderBoardInfo;
         List<object?> rows = LeaderBoardRows.Of(reply);

@@ -33,6 +33,9 @@ public sealed class Keyboard : Component
 
     private static DialogueController? Talk => DialogueController.instance;
 
+    /// <summary>A new level, or the hard mode. The first button leads on.</summary>
+    private Node? News => World.FindFirst<LevelUpScreen>()?.Node ?? World.FindFirst<MainMenu>()?.HardModePopUp;
+
     private static bool IsFilmOn => GameManager.Instance is { IsSplashLoadingCompleted: false } || Driver is { showingCutscene: true };
 
     public override void EachFrame()
@@ -58,7 +61,7 @@ public sealed class Keyboard : Component
     private Vector2? PlaceOf(Key key) => key switch
     {
         Key.Enter or Key.NumpadEnter => MiddleOf(alert?.rightButtonText.Node.GetAbove<Button>())
-            ?? MiddleOf(World.FindFirst<ProfileNameScreen>()?.okButton) ?? GoOn(),
+            ?? MiddleOf(World.FindFirst<ProfileNameScreen>()?.okButton) ?? MiddleOf(News?.GetBelow<Button>()) ?? GoOn(),
         Key.Space or Key.E => MiddleOf(Driver?.allInOneButton) ?? GoOn(),
         Key.G => MiddleOf(Driver?.arButton),
         // In the tower each half of the screen has its keys.

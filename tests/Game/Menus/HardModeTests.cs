@@ -39,6 +39,23 @@ public sealed class HardModeTests : IDisposable
         Assert.False(Menu.ShowingHMUnlockPopup);
     }
 
+    [Fact]
+    public void Enter_presses_each_of_its_buttons()
+    {
+        Manager.CheckAndShowHardModeUnlockPopup();
+        stage.Pass(0.1f);
+        stage.PressEnter();
+        Assert.False(Menu.HMInfoPopUp!.IsShown);
+        stage.Pass(0.3f);
+        stage.PressEnter();
+        Assert.False(Menu.HMSettingsInfoPopUp!.IsShown);
+        stage.Pass(0.4f);
+        stage.Back();
+        stage.Pass(1.6f);
+        stage.PressEnter();
+        Assert.False(Menu.HardModePopUp!.IsShown);
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(1)]

@@ -37,6 +37,14 @@ internal sealed class MainMenuStage : IDisposable
         Pass(0.04f);
     }
 
+    public void PressEnter()
+    {
+        World.Keys.Press(Key.Enter);
+        Pass(0.04f);
+        World.Keys.Release(Key.Enter);
+        Pass(0.06f);
+    }
+
     /// <summary>A finger on the middle of something, wherever that is.</summary>
     public void Tap(Node? node)
     {

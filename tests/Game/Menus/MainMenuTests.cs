@@ -223,6 +223,15 @@ public sealed class MainMenuTests : IDisposable
     }
 
     [Fact]
+    public void Enter_closes_the_news_of_a_new_level()
+    {
+        GameManager.Instance.ShowLevelUpAlertWithInfo();
+        stage.Pass(0.1f);
+        stage.PressEnter();
+        Assert.Null(stage.World.FindFirst<LevelUpScreen>());
+    }
+
+    [Fact]
     public void A_lock_falls_after_the_player_has_read_which_level_he_has_reached()
     {
         Session.episodeData[0].AllLevels.Add(new() { objectCode = "L2", levelUnlocked = true });

@@ -93,7 +93,9 @@ public sealed class BlowTests : IDisposable
     public void When_his_victim_dies_of_something_else_the_camera_and_the_hero_are_free_again(float moment)
     {
         EnemyPatrol guard = stage.Guard(6, left: false);
-        guard.stabIndex = StabIndex.FromBehind;
+        guard.isPlayerVisible = hero.IsSneakWalking = true;
+        guard.EnableStabButton(StabIndex.FromBehind);
+        stage.WaitFor(() => hero.Animator.State == "StealthAttackPose");
         guard.stabButton!.OnClicked();
         stage.Wait(moment);
         Assert.True(hero.IsKillingQuietly(guard) && !guard.isEnemyDied);
@@ -101,6 +103,7 @@ public sealed class BlowTests : IDisposable
         Assert.True(guard.isEnemyDied);
 
         stage.WaitFor(hero.CanPlayerMoveUsingJoystick);
+        stage.WaitFor(() => PlayerControl.IsIdle(hero.Animator.State));
         stage.PushStick(JoyStickDirection.Left, 1);
         Assert.InRange(stage.Way.X, -40, -10);
         Assert.False(stage.Mission.cameraController!.IsRoaming());

@@ -47,12 +47,8 @@ internal sealed class CloseUp(EnemyPatrol guard)
         }
         guard.RemoveModeIndicator();
         IsOn = true;
-        if (guard.isEnemyDied)
-        {
-            // Something else has got hold of the guard first.
-            hero.FinishBlow();
+        if (IsTooLate(hero))
             return;
-        }
         float distance = guard.Kind.IsGiant ? 3.5f : guard.IsBoss || hero.IsKickingQuietly ? 2.5f : 1.5f;
         hero.IsFacingRight = guard.IsFacingRight;
         hero.StepBehind(hero.Node.Position with { X = guard.Node.Position.X - guard.Side * distance }, Strike);
@@ -60,7 +56,7 @@ internal sealed class CloseUp(EnemyPatrol guard)
 
     public void Strike()
     {
-        if (guard.player is not { } hero)
+        if (guard.player is not { } hero || IsTooLate(hero))
             return;
         if (hero.IsKickingQuietly)
             hero.KickEnemy(guard, guard.stabIndex, true);
@@ -93,6 +89,16 @@ internal sealed class CloseUp(EnemyPatrol guard)
     {
         yield return seconds;
         GoBack();
+    }
+
+    /// <summary>Something else has killed the guard first: the hero, who crouches behind him, stands up.</summary>
+    private bool IsTooLate(PlayerControl hero)
+    {
+        if (!guard.isEnemyDied)
+            return false;
+        hero.FinishBlow();
+        hero.BeIdle();
+        return true;
     }
 
     private void GoBack() => Camera?.SetMaxZoomDistance(guard.cameraStartPosition, null, ZoomTime, checkForMovementEnable: false);

@@ -49,12 +49,8 @@ public sealed class OwnOrderTests : IDisposable
     [InlineData("Level5", 168, 148, 130, "professor")]
     public void Whoever_leaps_high_through_a_room_misses_nothing_that_waits_there(string name, float from, float to, float floor, string what)
     {
-        using var game = new PlayedGame(BuiltContent.All, folder, 1);
-        game.Open(game.World.Resources.Load<LevelTable>(name)!);
-        foreach (EnemyPatrol guard in game.Mission.enemyController.enemiesList)
-            guard.Node.Active = false;
+        using PlayedGame game = OpenAlone(name);
         var player = new SkilledPlayer(game);
-        player.Listen();
         game.Hero.rigidBody.MoveTo(new(from, floor + 0.2f));
         game.Wait(1);
         player.Jump(to - 3, to + 3, floor);
@@ -87,6 +83,25 @@ public sealed class OwnOrderTests : IDisposable
         Assert.True(guard.isEnemyDied);
         game.Wait(3);
         Assert.Equal(1, pass.completedCount);
+    }
+
+    /// <summary>The road behind the gate of chapter 4 is where the mission ends.</summary>
+    [Fact]
+    public void Nobody_leaps_over_the_gate_that_the_last_computer_opens()
+    {
+        using PlayedGame game = OpenAlone("Level4");
+        Assert.Throws<StuckException>(() => new SkilledPlayer(game).Jump(24, 40, 10));
+        Assert.False(game.Mission.missionCompleted);
+    }
+
+    private PlayedGame OpenAlone(string level)
+    {
+        var game = new PlayedGame(BuiltContent.All, folder, 1);
+        game.Open(game.World.Resources.Load<LevelTable>(level)!);
+        foreach (EnemyPatrol guard in game.Mission.enemyController.enemiesList)
+            guard.Node.Active = false;
+        new SkilledPlayer(game).Listen();
+        return game;
     }
 
     public void Dispose() => Directory.Delete(folder, recursive: true);

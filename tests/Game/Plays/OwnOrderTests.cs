@@ -94,6 +94,16 @@ public sealed class OwnOrderTests : IDisposable
         Assert.False(game.Mission.missionCompleted);
     }
 
+    /// <summary>From the balcony of chapter 8 the hero can leap into the ravine.</summary>
+    [Fact]
+    public void Nobody_gets_past_the_second_jammer_by_the_balcony()
+    {
+        using PlayedGame game = OpenAlone("Level8");
+        game.Hero.rigidBody.MoveTo(new(690, 70.2f));
+        game.Wait(1);
+        Assert.Throws<StuckException>(() => new SkilledPlayer(game).Walk(712, seconds: 10));
+    }
+
     private PlayedGame OpenAlone(string level)
     {
         var game = new PlayedGame(BuiltContent.All, folder, 1);

@@ -72,7 +72,10 @@ public sealed class LevelAssemblyTests : IDisposable
         Assert.True(kit.Active);
     }
 
-    /// <summary>Outdoors there are only hedges: after a jump over the last one the hero meets a wall, or another room.</summary>
+    /// <summary>
+    /// Outdoors there are only hedges: after a jump over the last one the hero meets a wall, or another room. Above a room only the sky of another
+    /// one may follow: on the roof of a building he would run to its end, and fall.
+    /// </summary>
     [Theory]
     [MemberData(nameof(LayoutsAndRaids))]
     public void Nobody_jumps_out_of_a_level(string name)
@@ -80,14 +83,17 @@ public sealed class LevelAssemblyTests : IDisposable
         LayerRules.AddTo(world.Physics.Pairs, ContentSource.Read("layers.json"));
         Build(name);
         world.Frame(0.02f);
-        foreach (LevelRoom room in world.Resources.Load<LevelTable>(name)!.Rooms.Where(static room => room.Open))
+        LevelRoom[] rooms = world.Resources.Load<LevelTable>(name)!.Rooms;
+        foreach (LevelRoom room in rooms.Where(static room => room.Open))
         {
-            for (float y = room.Floor + 8; y < room.Top; y += 6)
+            for (float y = room.Floor + 8; y < room.Top + 30; y += 6)
             {
                 foreach ((float inside, int way) in new[] { (room.X0 + 3, -1), (room.X1 - 3, 1) })
                 {
-                    bool isStopped = world.Physics.Find(Probe.Line(new(inside, y), new(inside + way * 9, y)), Layers.Ground, out _);
-                    Assert.True(isStopped || world.Physics.Find(Probe.Point(new(inside + way * 9, y)), Layers.Room, out _), $"{room.Id} is open at {inside}, {y}");
+                    float outside = inside + way * 9, height = Math.Min(y, room.Top - 1);
+                    bool isStopped = world.Physics.Find(Probe.Line(new(inside, y), new(outside, y)), Layers.Ground, out _);
+                    Assert.True(isStopped || Array.Exists(rooms, other => other.X0 < outside && other.X1 > outside && other.Floor <= height && other.Top > height
+                        && (other.Open || y < room.Top)), $"{room.Id} is open at {inside}, {y}");
                 }
             }
         }

@@ -69,7 +69,10 @@ public sealed partial class LevelDocument
     private static Thing Edge(LevelThing row) =>
         new Thing("edge", row.X, row.Y).Id(row.Name).On("Clinging").Zone(row.X - 0.5f, row.X + 0.5f, row.Y, row.Y + 1);
 
-    /// <summary>Outdoors there are only low walls and hedges: where no room follows, nobody gets any farther.</summary>
+    /// <summary>
+    /// Outdoors there are only low walls and hedges: where no room follows, nobody gets any farther. Nor does anybody get onto the roof of the
+    /// next building, unless that is a room too.
+    /// </summary>
     private IEnumerable<Thing> Ends()
     {
         foreach (LevelRoom room in level.Rooms.Where(static room => room.Open))
@@ -77,15 +80,22 @@ public sealed partial class LevelDocument
             for (float y = room.Floor; y < room.Top; y += Storey)
             {
                 float top = Math.Min(y + Storey, room.Top);
-                if (!Follows(room.X0, -1, y, top))
-                    yield return End(room.X0 - Thick, y, top == room.Top ? level.Extents.Y1 + Storey : top);
-                if (!Follows(room.X1, 1, y, top))
-                    yield return End(room.X1, y, top == room.Top ? level.Extents.Y1 + Storey : top);
+                if (!Following(room.X0, -1, y, top).Any())
+                    yield return End(room.X0 - Thick, y, top);
+                if (!Following(room.X1, 1, y, top).Any())
+                    yield return End(room.X1, y, top);
             }
+            float sky = level.Extents.Y1 + Storey;
+            if (!Following(room.X0, -1, room.Floor, room.Top).Any(IsAsHigh))
+                yield return End(room.X0 - Thick, room.Top, sky);
+            if (!Following(room.X1, 1, room.Floor, room.Top).Any(IsAsHigh))
+                yield return End(room.X1, room.Top, sky);
+
+            bool IsAsHigh(LevelRoom other) => other.Open && other.Top >= room.Top;
         }
 
-        bool Follows(float x, float way, float y0, float y1) =>
-            level.Rooms.Any(other => other.X0 < x + way * 4 && other.X1 > x + way * 4 && other.Floor < y1 && other.Top > y0);
+        IEnumerable<LevelRoom> Following(float x, float way, float y0, float y1) =>
+            level.Rooms.Where(other => other.X0 < x + way * 4 && other.X1 > x + way * 4 && other.Floor < y1 && other.Top > y0);
 
         static Thing End(float x, float y0, float y1) => new Thing("end", x, y0).On("Ground").Solid(x, x + Thick, y0, y1);
     }

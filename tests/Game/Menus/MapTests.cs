@@ -42,6 +42,18 @@ public sealed class MapTests
         Assert.Equal(1000, stage.World.Find("Camera")!.Get<Camera>()!.FlatSize, 1f);
     }
 
+    [Fact]
+    public void The_map_is_seen_when_its_levels_have_their_numbers()
+    {
+        using var stage = new MainMenuStage(SceneNames.BaseBuilder, static session => session.episodeData[0].AllLevels = [Next(1)]);
+        stage.World.FindFirst<MainMenuHandler>()!.OpenMap();
+        Camera camera = stage.World.Find("Camera")!.Get<Camera>()!;
+        for (int frame = 0; frame < 10 && !camera.On; frame++)
+            stage.Pass(0.01f);
+        Assert.True(camera.On);
+        Assert.Equal("01", At(stage, 1).levelNoText.Text);
+    }
+
     [Theory]
     [InlineData(3, 0.5f)]
     [InlineData(3, 2.2f)]

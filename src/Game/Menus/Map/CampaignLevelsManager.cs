@@ -33,7 +33,7 @@ public sealed partial class CampaignLevelsManager : Component
 
     /// <summary>What Dalmer says about the current chapter.</summary>
     private string story = "";
-    private bool hasMusic;
+    private bool hasMusic, isReady;
 
     private static GameManager Manager => GameManager.Instance;
 
@@ -45,13 +45,14 @@ public sealed partial class CampaignLevelsManager : Component
 
     public override void Enabled()
     {
-        covered?.On = false;
         if (!hasMusic)
             SoundManager.Instance.PlayMusic("music_levelmap", musicSourceIndex: 0);
         hasMusic = true;
         // On the map the chapters count their stars.
         Manager.levelStates.LevelType = LOADED_LEVEL_TYPE.NONE;
         world?.Active = true;
+        zoomCam ??= World.Find("Camera")?.Get<Camera>();
+        Show(isReady);
         Level.OnCameraZoomIn += CameraZoomIn;
         Level.OnCameraZoomOut += CameraZoomOut;
         LevelScreen.OnCameraZoomOut += CameraZoomOut;
@@ -83,7 +84,8 @@ public sealed partial class CampaignLevelsManager : Component
 
     public override void FirstFrame()
     {
-        zoomCam = World.Find("Camera")?.Get<Camera>();
+        isReady = true;
+        Show(true);
         DisableAllChapters();
         LoadChapter(Manager.currentChapterIndex);
         ShowProgress();
@@ -124,6 +126,14 @@ public sealed partial class CampaignLevelsManager : Component
     {
         yield return CleanUpDelay;
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Optimized, blocking: false);
+    }
+
+    /// <summary>The map takes the hideout's place. The first time it needs a frame before: its levels do not know yet whether they are open.</summary>
+    private void Show(bool status)
+    {
+        covered?.On = !status;
+        zoomCam?.On = status;
+        Node.GetOrAdd<CanvasGroup>().Alpha = status ? 1 : 0;
     }
 
     /// <summary>Text and bar count the same levels.</summary>

@@ -29,7 +29,8 @@ public static class GameServer
         if (!File.Exists(gameInfo))
             throw new FileNotFoundException($"--gameinfo {gameInfo}: there is no such file");
         WebApplicationBuilder builder = WebApplication.CreateBuilder(new WebApplicationOptions { Args = arguments, ContentRootPath = AppContext.BaseDirectory });
-        Listen(builder, options);
+        var limits = new Limits(options.Number("requests", Requests), options.Number("accounts", Accounts), options.Number("space", Space));
+        Listen(builder, options, limits);
         Log(builder);
         // The game expects property names exactly as they are written here.
         builder.Services.ConfigureHttpJsonOptions(static json => json.SerializerOptions.PropertyNamingPolicy = null);
@@ -49,7 +50,7 @@ public static class GameServer
         {
             server.Services.GetService<FileStream>();
             before?.Invoke(server);
-            Map(server, options, gameInfo, space);
+            Map(server, options, limits, gameInfo, space);
             return server;
         }
         catch
@@ -59,7 +60,7 @@ public static class GameServer
         }
     }
 
-    private static void Map(WebApplication server, ServerOptions options, string gameInfo, long space)
+    private static void Map(WebApplication server, ServerOptions options, Limits limits, string gameInfo, long space)
     {
         Database database = server.Services.GetRequiredService<Database>();
         Players players = server.Services.GetRequiredService<Players>();
@@ -67,7 +68,6 @@ public static class GameServer
             server.UseForwardedHeaders(From(proxies));
         WarnOfStrangeProxies(server);
         FaultLog.Use(server);
-        var limits = new Limits(options.Number("requests", Requests), options.Number("accounts", Accounts), options.Number("space", Space));
         limits.Use(server);
 
         server.MapGet(Health, static () => Results.Json(1));
@@ -95,13 +95,16 @@ public static class GameServer
         new Pictures(Path.Combine(options.Data, "pictures")).Map(api);
     }
 
-    private static void Listen(WebApplicationBuilder builder, ServerOptions options)
+    private static void Listen(WebApplicationBuilder builder, ServerOptions options, Limits limits)
     {
         builder.WebHost.ConfigureKestrel(kestrel =>
         {
             kestrel.Limits.MaxRequestBodySize = MostBytes;
             // Messages to support come in the address, where a character can take three bytes or more.
             kestrel.Limits.MaxRequestLineSize = LongestAddress;
+            // A proxy's connections are those of all players.
+            if (options["proxy"] is null)
+                kestrel.ConfigureEndpointDefaults(limits.Use);
         });
         if (options["certificate"] is { } certificate)
         {

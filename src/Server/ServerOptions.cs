@@ -19,7 +19,7 @@ public sealed class ServerOptions
 
         Limits:
           --accounts NUMBER    new players per hour from one address (20)
-          --requests NUMBER    requests per minute from one address (600)
+          --requests NUMBER    requests per minute, and connections at once, from one address (600)
           --space MEGABYTES    storage for a player's earlier sessions, for a player's replays, and for all messages, replays and unusually
                                large sessions of a day from one address (8 each)
           --raid SECONDS       shortest raid that counts (10)

@@ -1,5 +1,6 @@
 using System.Buffers.Binary;
 using System.Net;
+using System.Net.Sockets;
 using System.Text.Json.Nodes;
 
 namespace Velbrand.Tests;
@@ -343,6 +344,19 @@ public sealed class StrangerTests : IDisposable
         Assert.Equal(5, answers.Count(static status => status == HttpStatusCode.OK));
         Assert.Single(server.Log, static line => line.Contains("127.0.0.1 are forwarded"));
         Assert.Equal(HttpStatusCode.OK, (await client.GetAsync(GameConstants.ORRINWELL_URL + "/ping.json")).StatusCode);
+    }
+
+    [Fact]
+    public async Task One_address_cannot_take_all_connections()
+    {
+        Restart("--requests", "20");
+        var place = new Uri(GameConstants.ORRINWELL_URL);
+        TcpClient[] held = [.. Enumerable.Range(0, 21).Select(_ => new TcpClient(place.Host, place.Port))];
+        using var patience = new CancellationTokenSource(TimeSpan.FromMinutes(1));
+        // The server ends one of them.
+        await Task.WhenAny(held.Select(connection => connection.GetStream().ReadAsync(new byte[1], patience.Token).AsTask()));
+        Assert.False(patience.IsCancellationRequested);
+        Array.ForEach(held, static connection => connection.Dispose());
     }
 
     [Fact]

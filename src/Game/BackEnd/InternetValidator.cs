@@ -15,7 +15,8 @@ public sealed class InternetValidator : Component
     private const string ObjectName = "Internet";
     private const int ProbeTimeout = 5000;
     private const int Pause = 5000;
-    private const int LongestWait = 500;
+    /// <summary>The picture stands still meanwhile.</summary>
+    private const int LongestWait = 1000;
 
     [ThreadStatic] private static InternetValidator? instance;
 
@@ -53,7 +54,7 @@ public sealed class InternetValidator : Component
         get
         {
             if (!isInternetAvailable && !isSilent)
-                Utility.CheckInternetConnectivity();
+                Utility.CheckInternetConnectivity(LongestWait);
             return isInternetAvailable;
         }
         set => isInternetAvailable = value;

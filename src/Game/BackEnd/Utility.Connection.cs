@@ -15,9 +15,11 @@ public static partial class Utility
         : "";
 
     /// <summary>Asks the server once and waits for the answer, 9 s at most.</summary>
-    public static bool CheckInternetConnectivity()
+    public static bool CheckInternetConnectivity() => CheckInternetConnectivity(BlockingTimeout);
+
+    internal static bool CheckInternetConnectivity(int milliseconds)
     {
-        string answer = GetHtmlFromUri(GetUrlForInternetValidation());
+        string answer = GetHtmlFromUri(GetUrlForInternetValidation(), milliseconds);
         if (answer.Length == 0)
             return internetAvialble = false;
         if (!IsOnlineAnswer(answer))

@@ -1,3 +1,7 @@
+using System.Diagnostics;
+using System.Net;
+using System.Net.Sockets;
+
 namespace Velbrand.Tests;
 
 [Collection(ServerTests.Name)]
@@ -36,6 +40,18 @@ public sealed class RequestTests : IDisposable
         stage.Until(() => answer is not null);
 
         Assert.Equal(isRefused, answer);
+    }
+
+    [Fact]
+    public void A_network_that_is_only_half_awake_does_not_hold_the_picture()
+    {
+        using var silent = new TcpListener(IPAddress.Loopback, 0);
+        silent.Start();
+        GameConstants.ORRINWELL_URL = $"http://{silent.LocalEndpoint}";
+        InternetValidator.Instance.IsInternetAvailable = false;
+        var watch = Stopwatch.StartNew();
+        _ = InternetValidator.Instance.IsInternetAvailable;
+        Assert.InRange(watch.Elapsed.TotalSeconds, 0, 7);
     }
 
     [Theory]

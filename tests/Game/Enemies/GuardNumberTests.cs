@@ -1,3 +1,6 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
 namespace Velbrand.Tests;
 
 /// <summary>Which guards a level has, and by which numbers saved missions know them.</summary>
@@ -23,6 +26,22 @@ public sealed class GuardNumberTests
         stage.Wait(0.1f);
         Assert.Equal([1, 3, 4, 6, 7, 101], director.enemiesList.Select(static guard => guard.id));
         Assert.Equal("101", director.enemiesList[^1].Node.Name);
+    }
+
+    [Fact]
+    public void An_update_that_adds_a_guard_leaves_the_person_of_the_story_his_number()
+    {
+        using var stage = new MissionStage();
+        LevelTable level = stage.World.Resources.Load<LevelTable>("Level6")!;
+        JsonArray guards = JsonSerializer.SerializeToNode(level.Others["guards"])!.AsArray();
+        JsonNode added = guards[0]!.DeepClone();
+        added["id"] = 20;
+        guards.Add(added);
+        level.Others["guards"] = JsonSerializer.SerializeToElement(guards);
+        stage.Play("Level6", 6);
+        stage.Wait(1);
+        Assert.Equal(19, stage.World.FindFirst<NarrativeEnemyBehaviour>()!.id);
+        Assert.Equal(20, stage.Mission.enemyController.enemiesList[^1].id);
     }
 
     [Theory]

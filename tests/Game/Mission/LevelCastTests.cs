@@ -19,8 +19,8 @@ public sealed class LevelCastTests : IDisposable
             {"start": {"x": 30, "y": 10, "facing": "left"},
              "guards": [{"id": 1, "x": 206, "y": 100, "facing": "left", "stand": true, "says": 4, "template": "HadrikEnemy2", "level": 2, "hard": 3,
                          "drops": {"key": 1, "o88": 3}}],
-             "story": [{"x": 246, "y": 70, "facing": "right", "actionType": 3, "z": 9, "template": "Lirra"},
-                       {"x": 372, "y": 10, "facing": "right", "actionType": 2, "template": "Fenwy", "says": 4}]}
+             "story": [{"id": 2, "x": 246, "y": 70, "facing": "right", "actionType": 3, "z": 9, "template": "Lirra"},
+                       {"id": 3, "x": 372, "y": 10, "facing": "right", "actionType": 2, "template": "Fenwy", "says": 4}]}
             """);
 
         GameCharacter[] characters = LevelCast.Of(level).characters;
@@ -52,12 +52,9 @@ public sealed class LevelCastTests : IDisposable
     }
 
     [Fact]
-    public void Guards_keep_the_numbers_of_the_table()
+    public void No_two_people_of_a_level_have_the_same_number()
     {
-        foreach (string name in stage.Manager.owDataHolder.episodes[0].AllLevels.Select(level => level.prefabName == "Level7" ? "Level7_1" : level.prefabName))
-        {
-            LevelTable level = stage.World.Resources.Load<LevelTable>(name)!;
-            Assert.Equal(Enumerable.Range(1, level["guards"].Length), level["guards"].Select(guard => guard.Id.GetInt32()));
-        }
+        foreach (string name in stage.Manager.owDataHolder.episodes[0].AllLevels.Select(level => level.prefabName).Append("Level7_2"))
+            Assert.Distinct(GameCharacterModal.Load(name)!.characters.Select(character => character.number));
     }
 }

@@ -33,25 +33,23 @@ public sealed partial class EnemyController
         if (GameCharacterModal.Load(GameCharacterModal.DocumentOf(manager.CurrentBaseName, manager.currentChapterIndex)) is { } cast)
         {
             enemiesList.Clear();
-            lastId = 0;
             foreach (GameCharacter character in cast.characters)
             {
                 if (character is not { objectType: CharacterType.kEnemy, activeStatus: true })
                     continue;
-                if (deadEnemyIndicesForResume.Contains(lastId + 1))
+                if (deadEnemyIndicesForResume.Contains(character.number))
                 {
-                    lastId++;
                     if (character.actionType != ActionType.None)
                     {
                         // Only guards are counted in the report.
-                        deadEnemyIndicesForResume.Remove(lastId);
+                        deadEnemyIndicesForResume.Remove(character.number);
                         NarrativeEnemyBehaviour.RopesAt(World, new(character.position.X, character.position.Y))?.Active = true;
                     }
                     continue;
                 }
                 if (World.Resources.Load<Template>(character.path) is not { } template)
                     continue;
-                Place(character, template, ++lastId);
+                Place(character, template);
                 yield return Wait.Frame;
             }
             // The number of a guard who was called and died is not given again: otherwise his death and the next one's are the same to the record.
@@ -73,29 +71,29 @@ public sealed partial class EnemyController
         _ => wanted.Hard,
     };
 
-    private void Place(GameCharacter character, Template template, int id)
+    private void Place(GameCharacter character, Template template)
     {
         Node created = template.Build(character.position with { Z = Depths.Guards }, character.rotation, levelAssets, node =>
         {
-            node.Name = Invariant.Text(id);
+            node.Name = Invariant.Text(character.number);
             node.Scale = node.Scale with { X = MathF.Abs(node.Scale.X) * (character.scale.X < 0 ? -1 : 1) };
         });
         if (created.Get<EnemyPatrol>() is { } guard)
         {
-            guard.id = id;
+            guard.id = character.number;
             guard.canLevelFinish = levelFinishedWithPlayerDeath;
             guard.CalculateBounds(0);
             Take(guard, character);
-            guard.rewardsCollected = guard.hadGivenAtCheckpoint = GameManager.Instance.gameSessionHandler.levelSession.guardsWithoutKeys.Contains(id);
+            guard.rewardsCollected = guard.hadGivenAtCheckpoint = GameManager.Instance.gameSessionHandler.levelSession.guardsWithoutKeys.Contains(character.number);
         }
         else if (created.Get<NarrativeEnemyBehaviour>() is { } figure)
         {
-            figure.id = id;
+            figure.id = character.number;
             figure.CalculateBounds();
             created.Position = character.position;
             figure.CurrentType = character.actionType == ActionType.None ? ActionType.Death : character.actionType;
             figure.dialogueIndex = character.dialogueIndex;
-            figure.PlaceAgain = () => Place(character, template, id);
+            figure.PlaceAgain = () => Place(character, template);
         }
     }
 

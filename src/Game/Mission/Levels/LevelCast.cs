@@ -74,6 +74,7 @@ public static class LevelCast
     private static GameCharacter Enemy(LevelThing row, float depth)
     {
         GameCharacter enemy = Character(row, CharacterType.kEnemy, depth);
+        enemy.number = row.Id.GetInt32();
         enemy.enemyType = GameCharacterModal.GetEnemyTypeForTemplate(row.Text("template"));
         enemy.path = GameCharacterModal.GetEnemyPathForEnemyType(enemy.enemyType);
         return enemy;

@@ -21,6 +21,8 @@ public enum ActionType
 /// <summary>One character of a level: where he stands, what he carries and how he behaves.</summary>
 public sealed class GameCharacter
 {
+    /// <summary>By this number, his own in the level's table, saved missions know an enemy: an update that adds others does not change it.</summary>
+    public int number;
     public CharacterType objectType;
     public EnemyType enemyType;
     public ActionType actionType;

@@ -1,9 +1,6 @@
 namespace Velbrand;
 
-/// <summary>
-/// The characters of a level: who is where. Guards are numbered 1, 2, 3 … in their order and saved missions name them by these numbers, so the
-/// rows of a delivered level are never reordered.
-/// </summary>
+/// <summary>The characters of a level: who is where.</summary>
 public sealed partial class GameCharacterModal
 {
     public GameCharacter[] characters = [];

@@ -29,6 +29,26 @@ public sealed class TrapTests
     }
 
     [Fact]
+    public void The_hum_of_beams_waits_in_the_pause_goes_with_the_other_sounds_and_comes_back_with_the_beams()
+    {
+        using var stage = new MissionStage();
+        _ = AudioSources.Instance; // from now on each scene brings its sounds
+        stage.Play("Level7_2", 7);
+        Node row = stage.Find("row1");
+        SoundSource hum = row.Get<OnOffLaseTrap>()!.laserSound[0].Get<SoundSource>()!;
+        stage.Mission.mainDriver!.PauseGame();
+        Assert.True(hum.IsPaused);
+        stage.World.Touches.PressBack();
+        stage.Wait(0.1f);
+        Assert.False(hum.IsPaused);
+        row.Active = false;
+        row.Active = true;
+        Assert.Equal((true, false), (hum.IsPlaying, hum.Mute));
+        SoundManager.Instance.SoundMute = true;
+        Assert.True(hum.Mute);
+    }
+
+    [Fact]
     public void The_hammer_comes_down_when_the_hero_steps_on_the_plate()
     {
         using var stage = new FieldStage("Level7_1", 7);

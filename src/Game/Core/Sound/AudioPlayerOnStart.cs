@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>Plays a clip on the source of its object as soon as the object comes to life.</summary>
+/// <summary>Plays a clip on the source of its object as soon as the object comes to life, and whenever it comes back.</summary>
 public sealed class AudioPlayerOnStart : Component
 {
     public string clipName = "";
@@ -9,7 +9,21 @@ public sealed class AudioPlayerOnStart : Component
     /// <summary>Part of the scenery: it loops, and the logic pause holds it.</summary>
     public bool isLoop = true;
 
+    private bool hasStarted;
+
+    public override void Enabled()
+    {
+        if (hasStarted)
+            Play();
+    }
+
     public override void FirstFrame()
+    {
+        hasStarted = true;
+        Play();
+    }
+
+    private void Play()
     {
         if (Node.Get<SoundSource>() is not { } source)
             return;

@@ -12,7 +12,8 @@ public sealed partial class LevelDocument
         Thing lasers = new Thing(NameOf(row), xs[0], row.Y).Id(row.Name)
             .With("OnOffLaseTrap", new { laserBeams = xs.Select((_, i) => $"./beam{i}/on").ToArray(), laserSound = new[] { "./hum" } }, row.Set)
             .Holds(new Thing("hum", xs[0], row.Y)
-                .With("SoundSource", new { clip = "sfx_laser_loop", loop = true, playAtStart = true, volume = 0 })
+                .With("SoundSource")
+                .With("AudioPlayerOnStart", new { clipName = "sfx_laser_loop" })
                 .With("AudioAttenuation", new { zeroDistance = 40, maxVolume = 0.4f }));
         foreach ((int i, float x) in xs.Index())
         {

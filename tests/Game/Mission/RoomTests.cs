@@ -29,6 +29,18 @@ public sealed class RoomTests : IDisposable
         Assert.Equal(1, Seen());
     }
 
+    [Fact]
+    public void Whoever_leaves_a_mission_from_within_a_room_hears_the_next_place_as_loud_as_ever()
+    {
+        stage.Play("Level10", 10);
+        stage.Walk(new Vector2(130, 70));
+        SoundSource air = AudioSources.Instance.ambienceAudio[0];
+        Assert.InRange(air.Volume, 0, 0.25f);
+        Assert.True(stage.World.Scenes.Load(SceneNames.SceneSwitcher));
+        stage.Wait(0.1f);
+        Assert.Equal(1, air.Volume);
+    }
+
     [Theory]
     [InlineData(1280, 720)]
     [InlineData(1280, 1024)]

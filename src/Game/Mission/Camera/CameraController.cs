@@ -93,7 +93,13 @@ public sealed partial class CameraController : Component
         CheckForBounds(withHero: true);
     }
 
-    public override void Destroyed() => Meet(null);
+    public override void Destroyed()
+    {
+        Meet(null);
+        // A room makes the air of the place softer, and the next place is another one.
+        if (GameManager.Instance is not null)
+            resetRoomExtents();
+    }
 
     /// <summary>From now on the camera follows this hero.</summary>
     internal void Meet(PlayerControl? now)

@@ -4,7 +4,7 @@ namespace Velbrand;
 // is taken, otherwise the player chooses.
 public sealed partial class OWApiHandler
 {
-    private const float LongestUnawareness = 300, LookoutTick = 0.5f, FirstPause = 5;
+    private const float LongestUnawareness = 300, LookoutTick = 0.5f, FirstPause = 5, PauseForNews = 5;
 
     /// <summary>The state of the server's session, empty from older servers, and whether that session continues the one here.</summary>
     private string serverState = "";
@@ -16,6 +16,10 @@ public sealed partial class OWApiHandler
 
     /// <summary>What raids have cost the player in total.</summary>
     private ServerReply? raids;
+
+    /// <summary>The number of the last save, and when to send it, in real time.</summary>
+    private int lastSave;
+    private double newsDue = double.PositiveInfinity;
 
     /// <summary>When to ask next, in real time.</summary>
     private double nextLook;
@@ -52,6 +56,8 @@ public sealed partial class OWApiHandler
             // Not only in the main menu: the hideout sells shields by the hour.
             if (LevelManager.Instance is null && IsClockLate)
                 yield return StartRoutine(SettingClock());
+            if (HasNews())
+                yield return StartRoutine(UploadUserSessionWithCoroutine());
             if (!manager.IsIdleInMenu || takeover is { IsDone: false })
                 continue;
             if (isDeletionUntold)
@@ -99,6 +105,20 @@ public sealed partial class OWApiHandler
             else if (hadState && HasOther)
                 takeover = StartRoutine(TakingOver());
         }
+    }
+
+    /// <summary>
+    /// The player has bought or won something in the menus, and pauses. He may shut his laptop without leaving the game, and go on at another computer.
+    /// </summary>
+    private bool HasNews()
+    {
+        if (lastSave != User.sessionSaveNumber)
+            (lastSave, newsDue) = (User.sessionSaveNumber, World.Time.RealNow + PauseForNews);
+        if (World.Time.RealNow < newsDue || LevelManager.Instance is not null || !GameManager.Instance.gameLaunched)
+            return false;
+        newsDue = double.PositiveInfinity;
+        string state = StateHere;
+        return state != sent && state != serverState;
     }
 
     private string StateHere => GameManager.Instance.gameSessionHandler.gameSession?.State ?? "";

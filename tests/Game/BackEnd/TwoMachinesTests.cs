@@ -251,6 +251,26 @@ public sealed class TwoMachinesTests : IDisposable
         Assert.True(home.Ask(game => winnings[what].Has(game.Player.gameSession!)));
     }
 
+    /// <summary>A laptop that is shut in the menu falls asleep without a word to the game.</summary>
+    [Fact]
+    public void An_award_collected_in_the_menu_reaches_the_other_computer_though_the_game_stays_open()
+    {
+        long intel = BeginOnBoth();
+        server.Forget();
+        home.Do(static game =>
+        {
+            QuestModal award = game.Player.gameSession!.questsList[0];
+            (award.currentCount, award.isCompleted) = (award.totalCount, true);
+        });
+        home.Press("awards");
+        home.Press("Achievements_Panel/collectButton");
+        home.Do(game => game.Until(() => server.Asked.Contains("add-static-session")));
+        long gain = home.Intel - intel;
+        Assert.InRange(gain, 1, 100);
+        office.ComeBack();
+        office.Await(intel + gain);
+    }
+
     [Fact]
     public void Honour_won_without_the_server_is_not_replaced_by_that_of_the_other_computer()
     {

@@ -90,6 +90,23 @@ public sealed class HideoutTests : IDisposable
         Assert.Equal(!isLeaving, stage.Screens.alertController.CurrentAlert is not null);
     }
 
+    /// <summary>The program may end while the question about revenge is on the screen.</summary>
+    [Fact]
+    public void A_raid_counts_as_told_once_the_player_has_answered()
+    {
+        AlertController alerts = stage.Screens.alertController;
+        List<Dictionary<string, object?>> raids = [new() { ["ts"] = "5", ["intel"] = "30" }];
+        RaidVisitor.Tell(raids);
+        RaidVisitor.Tell(raids);
+        Assert.Single(alerts.AlertQueue);
+        alerts.RemoveAndDeQueueAlert();
+        RaidVisitor.Tell(raids);
+        Assert.NotNull(alerts.CurrentAlert);
+        stage.Back();
+        RaidVisitor.Tell(raids);
+        Assert.Null(alerts.CurrentAlert);
+    }
+
     [Fact]
     public void Nobody_reads_of_a_raid_while_he_looks_for_a_house_himself()
     {

@@ -5,6 +5,7 @@ internal static class RaidVisitor
 {
     [ThreadStatic] private static List<Dictionary<string, object?>>? visits;
     [ThreadStatic] private static Dictionary<string, object?>? visitor;
+    [ThreadStatic] private static AlertQueueClass? question;
 
     private static GameManager Manager => GameManager.Instance;
 
@@ -24,18 +25,20 @@ internal static class RaidVisitor
     public static void Tell(List<Dictionary<string, object?>> raids)
     {
         visits = raids;
-        if (HasLeft)
+        if (HasLeft || question is not null && Alerts.AlertQueue.Contains(question))
             return;
         string[] told = Preferences.Player.Text(Told).Split(' ');
         visitor = raids.Find(raid => !told.Contains(TimeOf(raid)));
         // On a new computer the whole log would be news.
         bool isNew = !Preferences.Player.Has(Told);
-        Preferences.Player.Set(Told, string.Join(' ', raids.Where(raid => isNew || raid == visitor || told.Contains(TimeOf(raid))).Select(TimeOf)));
+        Preferences.Player.Set(Told, string.Join(' ', raids.Where(raid => raid != visitor && (isNew || told.Contains(TimeOf(raid)))).Select(TimeOf)));
         if (visitor is null)
             return;
         LocalizationManager texts = LocalizationManager.Instance;
         string message = texts.GetText("raidVisitor").Replace("%", JsonTree.Text(visitor.GetValueOrDefault("intel"))).Replace("#", PVPController.ShownName(visitor));
         Alerts.Ask(texts.GetText("uiRaid"), message, texts.GetText("raidRevenge"), texts.GetText("okay"), Answer);
+        Alerts.LetBackKeyAnswer();
+        question = Alerts.AlertQueue.Last();
     }
 
     private static string TimeOf(Dictionary<string, object?> raid) => JsonTree.Text(raid.GetValueOrDefault("ts"));
@@ -43,6 +46,8 @@ internal static class RaidVisitor
     /// <param name="isRight">The player wants no revenge.</param>
     private static void Answer(bool isRight, bool isBack)
     {
+        // The program may have ended before: then the player is asked again.
+        Preferences.Player.Set(Told, $"{Preferences.Player.Text(Told)} {TimeOf(visitor!)}");
         if (isRight)
         {
             Tell(visits!);

@@ -104,6 +104,18 @@ public sealed class OwnOrderTests : IDisposable
         Assert.Throws<StuckException>(() => new SkilledPlayer(game).Walk(712, seconds: 10));
     }
 
+    /// <summary>Chapter 9: below the organ a door is locked that only the last computer opens.</summary>
+    [Fact]
+    public void Whoever_falls_into_the_great_pipe_too_early_comes_up_again()
+    {
+        using PlayedGame game = OpenAlone("Level9");
+        game.Hero.rigidBody.MoveTo(new(320, 160.2f));
+        game.Wait(1);
+        new SkilledPlayer(game).Walk(341);
+        game.Until(() => game.Hero.Node.Place.Y < 100, 10, "falls");
+        game.Until(() => game.Hero.Node.Place.Y > 150, 30, "comes up again");
+    }
+
     private PlayedGame OpenAlone(string level)
     {
         var game = new PlayedGame(BuiltContent.All, folder, 1);

@@ -139,4 +139,19 @@ public sealed class PassageTests : IDisposable
             other.Wait(0.1f);
         Assert.Equal(10, floor.Place.Y, 0.1f);
     }
+
+    [Fact]
+    public void A_platform_comes_to_him_who_waits_right_at_its_edge()
+    {
+        using var other = new FieldStage("Level7_2", 7);
+        Node floor = other.World.FindAll<MovingPlatform>().Single(static lift => lift.Node.Path.Contains("lift1")).platform!;
+        while (floor.Place.Y < 38)
+            other.Wait(0.1f);
+        other.Put(new Vector2(floor.Get<BoxCollider>()!.Bounds.Min.X - 0.3f, 10.1f));
+        int health = other.Hero.lifes;
+        for (int i = 0; i < 100 && floor.Place.Y > 10.1f; i++)
+            other.Wait(0.1f);
+        Assert.Equal(10, floor.Place.Y, 0.1f);
+        Assert.Equal((10, health), (MathF.Round(other.Hero.Node.Place.Y), other.Hero.lifes));
+    }
 }

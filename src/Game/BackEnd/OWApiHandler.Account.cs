@@ -5,8 +5,9 @@ public sealed partial class OWApiHandler
 {
     private const string FilterMark = "*";
 
-    /// <summary>The letter to support that is under way.</summary>
+    /// <summary>The letter to support that is under way, and what it says.</summary>
     private Routine? letter;
+    private (string Address, string Text) written;
 
     /// <summary>The last name was refused only because nobody could be asked about it.</summary>
     internal bool IsNameUnchecked { get; private set; }
@@ -14,8 +15,9 @@ public sealed partial class OWApiHandler
     /// <summary>Sends a message to support from the settings; the callback gets whether it has arrived. A double click sends one.</summary>
     public void SendSupportMail(string email, string subject, string description, Action<bool>? callback)
     {
-        if (letter is { IsDone: false })
+        if (letter is { IsDone: false } && written == (email, description))
             return;
+        written = (email, description);
         if (InternetValidator.Instance.IsInternetAvailable)
             letter = StartRoutine(SendingSupportMail(email, subject, description, callback));
         else

@@ -28,6 +28,21 @@ public sealed class SupportPlayTests : PlayedProgram
     }
 
     [Fact]
+    public void Who_adds_something_while_his_letter_is_under_way_sends_that_too()
+    {
+        WriteLetter();
+        game.Framed -= TestServer.Await;
+        server.Break("send", Fault.Late);
+        Tap("send");
+        Tap("subject");
+        Write(", and my cane");
+        Tap("send");
+        server.Mend();
+        game.Framed += TestServer.Await;
+        game.Until(() => server.Letters.Exists(static letter => letter.Contains("and my cane")), 5, "has sent the rest");
+    }
+
+    [Fact]
     public void Who_sends_half_a_letter_hears_what_is_missing()
     {
         OpenForm();

@@ -51,17 +51,27 @@ public sealed partial class GameFiles
             writing = writing.ContinueWith(_ => WriteUnsaved(), TaskScheduler.Default);
     }
 
+    /// <summary>A file is deleted when others have taken over what it held, so it stays until these are written.</summary>
     private void WriteUnsaved()
     {
         KeyValuePair<string, byte[]?>[] due;
         lock (unsaved)
             due = [.. unsaved];
+        bool isRefused = false;
         foreach ((string? file, byte[]? bytes) in due)
+        {
+            if (bytes is null && isRefused)
+                continue;
             if (Try(() => Put(file, bytes)))
                 lock (unsaved)
+                {
                     // The game may have saved it again meanwhile.
                     if (unsaved.GetValueOrDefault(file) == bytes)
                         unsaved.Remove(file);
+                }
+            else
+                isRefused |= bytes is not null;
+        }
     }
 
     private void Put(string file, byte[]? bytes)

@@ -130,7 +130,9 @@ public sealed partial class GameFiles
         string file = ToWrite(path);
         lock (unsaved)
         {
-            unsaved[file] = null;
+            // An older save of it may wait in front of others.
+            unsaved.Remove(file);
+            unsaved.Add(file, null);
             unread.Remove(file);
         }
         lost.Remove(file);

@@ -71,6 +71,34 @@ public sealed class GameFilesTests : IDisposable
         Log.Written -= Note;
     }
 
+    /// <summary>Whoever wins a mission must find either that or his checkpoint on the next day, even if he won while the checkpoint was being saved.</summary>
+    [Fact]
+    public void A_file_is_not_deleted_before_what_replaces_it_is_on_the_disk()
+    {
+        string checkpoint = Files.Resolve("checkpoint"), session = Files.Resolve("session");
+        Files.WriteText("checkpoint", "1");
+        foreach (string blocked in (string[])["slow", "session"])
+            Directory.CreateDirectory(Files.Resolve($"{blocked}.new"));
+        using var isWon = new ManualResetEventSlim();
+        void Wait(string line) => isWon.Wait();
+        Log.Written += Wait;
+        GameFiles.WriteBeside();
+        // The disk is busy until the mission is won.
+        Files.Delete("slow");
+        Files.WriteText("checkpoint", "2");
+        Files.WriteText("session", "won");
+        Files.Delete("checkpoint");
+        isWon.Set();
+        GameFiles.Finish();
+        Log.Written -= Wait;
+        Assert.Equal((false, true), (Files.Exists("checkpoint"), File.Exists(checkpoint)));
+
+        foreach (string blocked in (string[])["slow", "session"])
+            Directory.Delete(Files.Resolve($"{blocked}.new"));
+        Files.WriteText("other", "");
+        Assert.Equal(("won", false, false), (File.ReadAllText(session), File.Exists(checkpoint), Files.HasUnsaved));
+    }
+
     [Theory]
     [InlineData(FileShare.Read)]
     [InlineData(FileShare.None)]

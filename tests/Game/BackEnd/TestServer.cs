@@ -55,6 +55,8 @@ internal sealed class TestServer : IDisposable
         server.StartAsync().Wait();
         GameConstants.ORRINWELL_URL = GameConstants.WORD_FILTER_URL =
             server.Services.GetRequiredService<IServer>().Features.Get<IServerAddressesFeature>()!.Addresses.First();
+        // On a busy machine the first answer takes seconds: the game would count as offline, and its frames run on.
+        Utility.GetHtmlFromUri(Utility.GetUrlForInternetValidation(), 60_000);
     }
 
     /// <summary>Names of the pages asked for, without the probe.</summary>

@@ -1,6 +1,5 @@
 using System.Data.Common;
 using System.Globalization;
-using System.Net.Mime;
 using System.Text.Json;
 
 namespace Velbrand.Server;
@@ -10,7 +9,7 @@ namespace Velbrand.Server;
 /// player's session and settle one raid.
 /// </summary>
 /// <param name="shortest">The shortest time in which a raid can be won.</param>
-public sealed class Battles(Database database, Players players, TimeSpan shortest)
+internal sealed class Battles(Database database, Players players, Limits limits, TimeSpan shortest)
 {
     private const int MostCandidates = 10, MostRows = 50;
 
@@ -29,8 +28,7 @@ public sealed class Battles(Database database, Players players, TimeSpan shortes
     {
         api.MapGet("/battle/validBaseUsers.json", (string username, int? limit, int? trophies) => players.Find(username) is { } player
             ? Results.Json(new { status = Success, users = Search(player, limit ?? MostCandidates, trophies ?? player.HonorPoints) }) : Results.NotFound());
-        api.MapGet("/users/getPvPSession.json", (string username) => players.ReadSession(DefenderOf(username)) is { } session
-            ? Results.Bytes(session, MediaTypeNames.Application.Zip) : Results.NotFound());
+        api.MapGet("/users/getPvPSession.json", (HttpContext context, string username) => limits.Send(context, players.ReadSession(DefenderOf(username))));
         api.MapGet("/battle/startPvPBattle.json", (string username, string neighbour) => players.Find(username) is { } player
             ? Results.Json(new { status = Success, battleId = Begin(player, neighbour) }) : Results.NotFound());
         api.MapGet("/battle/endPvPBattle.json", (string username, string battleId) =>

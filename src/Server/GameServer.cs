@@ -82,7 +82,7 @@ public static class GameServer
         masterData.Read();
         var standings = new Standings(database);
         var ranking = new Ranking(database, players, standings, names, masterData);
-        var battles = new Battles(database, players, TimeSpan.FromSeconds(options.Number("raid", ShortestRaid)));
+        var battles = new Battles(database, players, limits, TimeSpan.FromSeconds(options.Number("raid", ShortestRaid)));
         limits.UseForNames(api, players, battles);
         new Accounts(players, masterData, standings, limits).Map(api);
         new Sessions(players, battles, ranking, limits).Map(api);

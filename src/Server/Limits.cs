@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Net;
+using System.Net.Mime;
 using System.Net.Sockets;
 using System.Threading.RateLimiting;
 using Microsoft.AspNetCore.Connections;
@@ -77,6 +78,16 @@ internal sealed class Limits(int requests, int accounts, int megabytes)
 
     /// <summary>New players are cheap, and each can fill the space of one. So unusually large sessions count for their address, like text.</summary>
     public bool AllowsSession(HttpContext context, int bytes) => bytes <= UsualSession || AllowsText(context, bytes);
+
+    /// <summary>
+    /// An answer is in memory until its last byte is sent, and a stranger may read as slowly as he likes: with a few hundred large ones, the server
+    /// had no memory left. So these count for their address too.
+    /// </summary>
+    /// <param name="read">Null when there is no such archive.</param>
+    public IResult Send(HttpContext context, int bytes, Func<byte[]?> read) => !AllowsSession(context, bytes) ? Results.Empty
+        : read() is { } archive ? Results.Bytes(archive, MediaTypeNames.Application.Zip) : Results.NotFound();
+
+    public IResult Send(HttpContext context, byte[]? session) => Send(context, session?.Length ?? 0, () => session);
 
     /// <summary>If not, the response is already set to 429, with the time to wait.</summary>
     private static bool Allows(PartitionedRateLimiter<HttpContext> limiter, HttpContext context, int permits = 1)

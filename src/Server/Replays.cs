@@ -1,5 +1,3 @@
-using System.Net.Mime;
-
 namespace Velbrand.Server;
 
 /// <summary>Recorded battles. Only the player who sent one may replace it.</summary>
@@ -20,9 +18,11 @@ internal sealed class Replays(Database database, Players players, Limits limits,
                 return Results.Empty;
             return Keep(player, battleId, replay) ? Results.Json(new { status = "success" }) : Results.StatusCode(StatusCodes.Status403Forbidden);
         });
-        api.MapGet("/battle/downloadReplayFile.json", (string username, string battleId) =>
-            players.Find(username) is not null && Read(battleId) is { } replay ? Results.Bytes(replay, MediaTypeNames.Application.Zip) : Results.NotFound());
+        api.MapGet("/battle/downloadReplayFile.json", (HttpContext context, string username, string battleId) =>
+            players.Find(username) is null ? Results.NotFound() : limits.Send(context, SizeOf(battleId), () => Read(battleId)));
     }
+
+    private int SizeOf(string battle) => (int)database.Read(work => work.Number($"SELECT size FROM replays WHERE raid = {battle}"));
 
     private byte[]? Read(string battle) => database.Read(work =>
         work.First($"SELECT archive FROM replays WHERE raid = {battle}", static row => row.GetFieldValue<byte[]>(0)));

@@ -1,5 +1,3 @@
-using System.Net.Mime;
-
 namespace Velbrand.Server;
 
 /// <summary>Upload and download of a player's progress as an archive; what the server needs to know about it is in the address.</summary>
@@ -9,8 +7,7 @@ internal sealed class Sessions(Players players, Battles battles, Ranking ranking
 
     public void Map(RouteGroupBuilder api)
     {
-        api.MapGet("/users/get-static-session.json", (string username) =>
-            players.ReadSession(username) is { } session ? Results.Bytes(session, MediaTypeNames.Application.Zip) : Results.NotFound());
+        api.MapGet("/users/get-static-session.json", (HttpContext context, string username) => limits.Send(context, players.ReadSession(username)));
         api.MapPost("/users/add-static-session.json", Take);
     }
 

@@ -390,6 +390,32 @@ public sealed class StrangerTests : IDisposable
         Assert.InRange(server.Letters.Count, 40, 55);
     }
 
+    [Fact]
+    public async Task Few_large_archives_are_sent_to_one_address_since_each_is_in_memory_until_it_is_read()
+    {
+        Restart("--space", "1", "--proxy", "127.0.0.1");
+        string player = await Login(), usual = await Login(), battle = new('b', 32);
+        byte[] noise = new byte[300_000];
+        Random.Shared.NextBytes(noise);
+        MoveTo(1);
+        await Upload(usual, House(1, 0));
+        await Upload(player, TestServer.Zip(("GameSession.json", "{}"), ("BaseSession1.json", Convert.ToBase64String(noise))));
+        using var form = new MultipartFormDataContent { { new ByteArrayContent(TestServer.Zip(("ReplayFile.json", Convert.ToBase64String(noise)))), "replayFile", "a.zip" } };
+        await client.PostAsync($"{GameConstants.URL_PREFIX}/battle/uploadReplayFile.json?username={player}&battleId={battle}", form);
+
+        string[] pages = [$"users/get-static-session.json?username={player}", $"battle/downloadReplayFile.json?username={player}&battleId={battle}"];
+        for (int page = 0; page < pages.Length; page++)
+        {
+            MoveTo(2 + page);
+            List<HttpStatusCode> answers = [];
+            for (int i = 0; i < 6; i++)
+                answers.Add((await Ask(pages[page])).StatusCode);
+            Assert.Equal(3, answers.Count(static answer => answer == HttpStatusCode.OK));
+            // There the game itself still gets its progress.
+            Assert.Equal(HttpStatusCode.OK, (await Ask($"users/get-static-session.json?username={usual}")).StatusCode);
+        }
+    }
+
     /// <summary>From now on, all requests come from another address.</summary>
     private void MoveTo(int address)
     {

@@ -30,7 +30,7 @@ public static class GameServer
             throw new FileNotFoundException($"--gameinfo {gameInfo}: there is no such file");
         WebApplicationBuilder builder = WebApplication.CreateBuilder(new WebApplicationOptions { Args = arguments, ContentRootPath = AppContext.BaseDirectory });
         var limits = new Limits(options.Number("requests", Requests), options.Number("accounts", Accounts), options.Number("space", Space));
-        Listen(builder, options, limits);
+        Listen(builder, options);
         Log(builder);
         // The game expects property names exactly as they are written here.
         builder.Services.ConfigureHttpJsonOptions(static json => json.SerializerOptions.PropertyNamingPolicy = null);
@@ -95,16 +95,15 @@ public static class GameServer
         new Pictures(Path.Combine(options.Data, "pictures")).Map(api);
     }
 
-    private static void Listen(WebApplicationBuilder builder, ServerOptions options, Limits limits)
+    private static void Listen(WebApplicationBuilder builder, ServerOptions options)
     {
+        var connections = new Connections(options.Number("requests", Requests), LongestAddress);
         builder.WebHost.ConfigureKestrel(kestrel =>
         {
             kestrel.Limits.MaxRequestBodySize = MostBytes;
             // Messages to support come in the address, where a character can take three bytes or more.
             kestrel.Limits.MaxRequestLineSize = LongestAddress;
-            // A proxy's connections are those of all players.
-            if (options["proxy"] is null)
-                kestrel.ConfigureEndpointDefaults(limits.Use);
+            connections.Use(kestrel, isBehindProxy: options["proxy"] is not null);
         });
         if (options["certificate"] is { } certificate)
         {
@@ -125,6 +124,8 @@ public static class GameServer
         builder.Services.Configure<SimpleConsoleFormatterOptions>(static console => console.TimestampFormat ??= "yyyy-MM-dd HH:mm:ss ");
         // This category would log whole addresses, and with them the ids of players.
         builder.Logging.AddFilter("Microsoft.AspNetCore.Hosting.Diagnostics", LogLevel.None);
+        // Two lines for each connection beyond the limit would fill the disk.
+        builder.Logging.AddFilter("Microsoft.AspNetCore.Server.Kestrel.Connections", LogLevel.Error);
         // Program prints in one line why the server does not start.
         builder.Logging.AddFilter("Microsoft.Extensions.Hosting.Internal.Host", LogLevel.None);
         // Six lines for each request would hide what went wrong.

@@ -3,8 +3,6 @@ using System.Net;
 using System.Net.Mime;
 using System.Net.Sockets;
 using System.Threading.RateLimiting;
-using Microsoft.AspNetCore.Connections;
-using Microsoft.AspNetCore.Server.Kestrel.Core;
 using Microsoft.Extensions.Caching.Memory;
 
 namespace Velbrand.Server;
@@ -25,20 +23,8 @@ internal sealed class Limits(int requests, int accounts, int megabytes)
     private readonly PartitionedRateLimiter<HttpContext> asked = Bucket(requests, TimeSpan.FromMinutes(1)), added = Bucket(accounts, TimeSpan.FromHours(1)),
         guessed = Bucket(Guesses, TimeSpan.FromHours(1)), raided = Bucket(Raids, TimeSpan.FromHours(1)), written = Bucket(megabytes * Kilobytes, TimeSpan.FromDays(1));
 
-    /// <summary>Whoever may send so many requests a minute needs no more connections at once. A server that can open no more of them ends.</summary>
-    private readonly PartitionedRateLimiter<ConnectionContext> connected = PartitionedRateLimiter.Create<ConnectionContext, string>(connection =>
-        RateLimitPartition.GetConcurrencyLimiter(NeighbourhoodOf((connection.RemoteEndPoint as IPEndPoint)?.Address), _ => new() { PermitLimit = requests }));
-
     /// <summary>At which addresses players have told their ids lately.</summary>
     private readonly MemoryCache homes = new(new MemoryCacheOptions());
-
-    /// <summary>Connections beyond the limit are closed at once.</summary>
-    public void Use(ListenOptions endpoint) => endpoint.Use(next => async connection =>
-    {
-        using RateLimitLease lease = connected.AttemptAcquire(connection);
-        if (lease.IsAcquired)
-            await next(connection);
-    });
 
     public void Use(WebApplication server) => server.Use((context, next) =>
         // Health checks are never limited.
@@ -111,7 +97,7 @@ internal sealed class Limits(int requests, int accounts, int megabytes)
         }));
 
     /// <summary>A household owns a whole range of IPv6 addresses, so the range counts as one.</summary>
-    private static string NeighbourhoodOf(IPAddress? address)
+    public static string NeighbourhoodOf(IPAddress? address)
     {
         const int Shared = 8;
         if (address is null or { AddressFamily: AddressFamily.InterNetwork } or { IsIPv4MappedToIPv6: true })

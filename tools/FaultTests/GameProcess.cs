@@ -16,9 +16,12 @@ internal sealed class GameProcess : IDisposable
     private readonly BlockingCollection<string> lines = [];
     private readonly Stopwatch watch = Stopwatch.StartNew();
 
-    private GameProcess(string program, string[] arguments, string? server)
+    private GameProcess(string program, string[] arguments, string? server, int? files = null)
     {
-        var start = new ProcessStartInfo("dotnet", [Path.Combine(AppContext.BaseDirectory, program), .. arguments])
+        string[] words = ["dotnet", Path.Combine(AppContext.BaseDirectory, program), .. arguments];
+        if (files is not null)
+            words = ["sh", "-c", $"ulimit -n {files}; exec \"$0\" \"$@\"", .. words];
+        var start = new ProcessStartInfo(words[0], words[1..])
         {
             RedirectStandardInput = true,
             RedirectStandardOutput = true,
@@ -48,9 +51,10 @@ internal sealed class GameProcess : IDisposable
 
     /// <summary>Starts a server with high limits, since all requests of a trial come from one address.</summary>
     /// <param name="database">Address of a PostgreSQL database; null: a file in the folder.</param>
-    public static GameProcess Serve(string folder, string address, string? database = null) =>
+    /// <param name="files">How many files and connections the system lets it open.</param>
+    public static GameProcess Serve(string folder, string address, string? database = null, int? files = null) =>
         new("Velbrand.FaultTests.dll", ["server", "--data", folder, "--urls", address, "--gameinfo", Path.Combine(AppContext.BaseDirectory, "GameInfo.json"),
-            "--requests", "100000000", "--accounts", "1000000", "--raid", "0", "--proxy", "127.0.0.1", .. database is null ? Array.Empty<string>() : ["--database", database]], null);
+            "--requests", "100000000", "--accounts", "1000000", "--raid", "0", "--proxy", "127.0.0.1", .. database is null ? Array.Empty<string>() : ["--database", database]], null, files);
 
     public long Megabytes
     {

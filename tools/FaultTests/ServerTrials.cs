@@ -21,6 +21,7 @@ internal static class ServerTrials
             await Task.Delay(slow, context.RequestAborted);
             await next(context);
         })),
+        ("flooded-server", Flooded),
     ];
 
     public static string FreeAddress()
@@ -57,6 +58,28 @@ internal static class ServerTrials
         game.Quit();
         using GameProcess last = GameProcess.Play(place.Data, address);
         Check.Same(intel + 14, last.ExpectMenu("offline"), "after the server had gone again");
+    }
+
+    /// <summary>Strangers open more connections than the system lets the server have, and send nothing.</summary>
+    private static void Flooded(Action<string> tell)
+    {
+        const int files = 1500, connections = 1900;
+        using var place = new Place();
+        long intel = place.Begin();
+        var address = new Uri(FreeAddress());
+        using GameProcess server = GameProcess.Serve(place.Players, address.OriginalString, files: files);
+        server.Expect(GameProcess.Listening);
+        TcpClient[] strangers = [.. Enumerable.Range(0, connections).Select(_ => new TcpClient(address.Host, address.Port))];
+        using (GameProcess during = GameProcess.Play(place.Data, address.OriginalString))
+        {
+            tell($"asked: {during.Expect("alert")}");
+            Check.Same(intel, during.ExpectMenu("offline"), "while they held all connections");
+            during.Quit();
+        }
+        Array.ForEach(strangers, static stranger => stranger.Dispose());
+        using GameProcess game = GameProcess.Play(place.Data, address.OriginalString);
+        Check.Same(intel, game.ExpectMenu(), "when they were gone");
+        game.Quit();
     }
 
     private static void Strange(Action<string> tell, Func<HttpContext, RequestDelegate, Task> answer)

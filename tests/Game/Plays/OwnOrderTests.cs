@@ -94,19 +94,14 @@ public sealed class OwnOrderTests : IDisposable
         Assert.False(game.Mission.missionCompleted);
     }
 
-    /// <summary>
-    /// From the balcony of chapter 8 the hero can leap into the ravine. Behind the gallery of chapter 9, where something is to be found, he falls
-    /// into a pipe: only the last computer opens its lower end, and makes the air that carries him up again.
-    /// </summary>
-    [Theory]
-    [InlineData("Level8", 690, 70, 712)]
-    [InlineData("Level9", 236, 160, 262)]
-    public void Nobody_gets_to_a_way_of_no_return_too_early(string level, float from, float floor, float behindTheDoor)
+    /// <summary>From the balcony of chapter 8 the hero can leap into the ravine.</summary>
+    [Fact]
+    public void Nobody_gets_past_the_second_jammer_by_the_balcony()
     {
-        using PlayedGame game = OpenAlone(level);
-        game.Hero.rigidBody.MoveTo(new(from, floor + 0.2f));
+        using PlayedGame game = OpenAlone("Level8");
+        game.Hero.rigidBody.MoveTo(new(690, 70.2f));
         game.Wait(1);
-        Assert.Throws<StuckException>(() => new SkilledPlayer(game).Walk(behindTheDoor, seconds: 10));
+        Assert.Throws<StuckException>(() => new SkilledPlayer(game).Walk(712, seconds: 10));
     }
 
     /// <summary>Chapter 9: below the organ a door is locked that only the last computer opens.</summary>

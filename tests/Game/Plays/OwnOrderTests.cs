@@ -94,14 +94,16 @@ public sealed class OwnOrderTests : IDisposable
         Assert.False(game.Mission.missionCompleted);
     }
 
-    /// <summary>From the balcony of chapter 8 the hero can leap into the ravine.</summary>
-    [Fact]
-    public void Nobody_gets_past_the_second_jammer_by_the_balcony()
+    /// <summary>From the balcony of chapter 8 the hero can leap into the ravine, and in chapter 7 to where the lift table would carry him.</summary>
+    [Theory]
+    [InlineData("Level8", 690, 70, 712)]
+    [InlineData("Level7_2", 282, 100, 300)]
+    public void Nobody_leaps_past_a_computer_that_opens_the_way(string name, float from, float floor, float to)
     {
-        using PlayedGame game = OpenAlone("Level8");
-        game.Hero.rigidBody.MoveTo(new(690, 70.2f));
+        using PlayedGame game = OpenAlone(name);
+        game.Hero.rigidBody.MoveTo(new(from, floor + 0.2f));
         game.Wait(1);
-        Assert.Throws<StuckException>(() => new SkilledPlayer(game).Walk(712, seconds: 10));
+        Assert.Throws<StuckException>(() => new SkilledPlayer(game).Walk(to, seconds: 10));
     }
 
     /// <summary>Chapter 9: below the organ a door is locked that only the last computer opens.</summary>

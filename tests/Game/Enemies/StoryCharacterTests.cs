@@ -45,13 +45,16 @@ public sealed class StoryCharacterTests : IDisposable
     }
 
     [Fact]
-    public void The_professor_waits_until_the_hero_stands()
+    public void The_professor_waits_until_the_hero_stands_and_nobody_fights_him()
     {
         NarrativeEnemyBehaviour professor = Make("Scientist", ActionType.Escape);
         stage.Hero.isGrounded = false;
         professor.HandlePause();
         Assert.False(professor.isDeathSequenceStarted);
-        stage.Hero.isGrounded = true;
+        stage.Hero.isGrounded = stage.Hero.IsPlayerInCombatMode = true;
+        professor.HandlePause();
+        Assert.False(professor.isDeathSequenceStarted);
+        stage.Hero.IsPlayerInCombatMode = false;
         professor.HandlePause();
         Assert.True(professor.isDeathSequenceStarted && stage.Hero.PausedByNarratveEnemy);
     }

@@ -72,5 +72,28 @@ public sealed class EncounterTests : IDisposable
         Assert.InRange(hero.Node.Place.X, 281, 291);
     }
 
+    /// <summary>Level 9: the hero does not walk to the professor's chair.</summary>
+    [Fact]
+    public void A_dash_to_the_professor_frees_him_too()
+    {
+        using var game = new PlayedGame(BuiltContent.All, folder, 1);
+        game.Open(game.World.Resources.Load<LevelTable>("Level9")!);
+        var player = new SkilledPlayer(game);
+        player.Listen();
+        PlayerControl hero = game.Hero;
+        NarrativeEnemyBehaviour professor = game.World.FindFirst<NarrativeEnemyBehaviour>()!;
+        hero.rigidBody.MoveTo(professor.Node.Place + new Vector2(20, 0.2f));
+        game.Wait(1);
+        Vector2 middle = game.World.Screen.Size / 2;
+        var hand = new Hand(game, 7);
+        hand.Down(middle);
+        game.Wait(0.3f);
+        hand.Move(middle + new Vector2(-game.World.Screen.Size.Y / 20, 0));
+        game.Wait(0.1f);
+        hand.Up();
+        game.Until(() => professor.isDeathSequenceStarted, 10, "comes to the professor");
+        game.Until(() => { player.Listen(); return professor.isDead && hero.deed is OnFoot && !hero.PausedByNarratveEnemy; }, 40, "frees the professor");
+    }
+
     public void Dispose() => Directory.Delete(folder, recursive: true);
 }

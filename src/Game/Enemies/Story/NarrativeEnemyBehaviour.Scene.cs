@@ -7,12 +7,12 @@ public sealed partial class NarrativeEnemyBehaviour
     {
         if (isDeathSequenceStarted || player is not { } hero)
             return;
-        hero.SetVelocityZero();
         if (IsScientist)
         {
             UntieScientist();
             return;
         }
+        hero.SetVelocityZero();
         Mission?.NoteForRevive(this);
         isDeathSequenceStarted = inIdlePosition = true;
         if (dialogueIndex >= 0)

@@ -5,11 +5,12 @@ public sealed partial class NarrativeEnemyBehaviour
 {
     private Node? looseRopes;
 
-    /// <summary>The hero goes to the professor, as soon as he has both feet on the ground.</summary>
+    /// <summary>The hero goes to the professor, as soon as he stands and nobody fights him: a dash or a hit would end his way there.</summary>
     public void UntieScientist()
     {
-        if (player is not { IsGrounded: true, IsJumping: false } hero)
+        if (player is not { IsGrounded: true, IsPlayerInCombatMode: false } hero || !hero.CanPlayerMoveUsingJoystick())
             return;
+        hero.SetVelocityZero();
         Mission?.NoteForRevive(this);
         List<SoundSource> music = AudioSources.Instance.music;
         SoundManager.Instance.PlayMusic("music_professor_rescue", 2);

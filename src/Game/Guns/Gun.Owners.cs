@@ -47,15 +47,17 @@ public sealed partial class Gun
         if (hero.shootObject == ShotAt.Enemy && hero.TargtedEnemy?.Get<EnemyPatrol>() is { } guard)
         {
             end.X = guard.bounds.Centre.X;
-            // A guard who stands nearer than the muzzle is hit too.
+            // A guard who stands nearer than the muzzle is hit too, and a hero who floats above him fires down.
             if ((end.X - start.X) * (hero.IsFacingRight ? 1 : -1) < PointBlank)
-                (start.X, end.Y) = (hero.Node.Place.X, start.Y);
+                (start.X, end.Y) = (hero.Node.Place.X, IsBeside(hero.bounds, guard.bounds) ? start.Y : end.Y);
             // A level shot goes through the guard, not over a dog.
             if (MathF.Abs(end.Y - start.Y) < Level)
                 start.Y = end.Y = Math.Clamp(start.Y, guard.bounds.Min.Y + Inside, MathF.Max(guard.bounds.Min.Y, guard.bounds.Max.Y - Inside));
         }
         return new(start, end, hero.IsFacingRight, Layers.HeroBullet, shot.Bullets, GameConstants.ZUVEK_RIFLE_ROF);
     }
+
+    private static bool IsBeside(in Box one, in Box other) => one.Min.Y < other.Max.Y && other.Min.Y < one.Max.Y;
 
     /// <summary>Everything that is not a gun uses the pistol's shot.</summary>
     internal static WeaponShot ShotOf(string? weapon) => Weapons.InHand(weapon).Shot ?? Weapons.InHand(Constants.GUN).Shot!;

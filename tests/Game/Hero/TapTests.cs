@@ -80,6 +80,33 @@ public sealed class TapTests : IDisposable
         Assert.Equal((true, false, false), (guard.bulletHit, hero.isShooting, hero.isPlayersTurn));
     }
 
+    /// <summary>The guard walks on while the hero takes aim from above him.</summary>
+    [Theory]
+    [InlineData(Constants.GUN)]
+    [InlineData(Constants.UMBRELLAGUN)]
+    [InlineData(Constants.AUTOMATIC_RIFFLE)]
+    public void From_mid_air_he_hits_a_guard_who_passes_below_him(string gun)
+    {
+        Carry(gun);
+        guard.propertiesComponent.lives = 10_000;
+        stage.Walk(new(2000, 1018));
+        hero.Do(new Hovering(hero, default, default));
+        PutGuard(2001);
+        hero.ShootEnemy(guard);
+        Assert.True(hero.isShooting);
+        PutGuard(1997);
+        for (float waited = 0; hero.isShooting && waited < 10; waited += 0.02f)
+            stage.Wait(0.02f);
+        stage.Wait(0.2f);
+        Assert.True(guard.bulletHit);
+
+        void PutGuard(float x)
+        {
+            guard.Node.Place = new(x, 1000);
+            guard.bounds = new(new(x - 1, 1000), new(x + 1, 1006));
+        }
+    }
+
     /// <summary>The player already thinks of his next turn.</summary>
     [Theory]
     [InlineData(Constants.GUN)]

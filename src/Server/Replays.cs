@@ -12,10 +12,10 @@ internal sealed class Replays(Database database, Players players, Limits limits,
         {
             if (players.Find(username) is not { } player || !Secret.IsOne(battleId))
                 return Results.NotFound();
+            if (!limits.AllowsText(request.HttpContext, (int)request.Body.Length))
+                return Results.Empty;
             if (await Upload.Read(request, "replayFile") is not { } replay || !Upload.Holds(replay, Replay, [Replay, Base], Upload.MostReplay))
                 return Results.BadRequest();
-            if (!limits.AllowsText(request.HttpContext, replay.Length))
-                return Results.Empty;
             return Keep(player, battleId, replay) ? Results.Json(new { status = "success" }) : Results.StatusCode(StatusCodes.Status403Forbidden);
         });
         api.MapGet("/battle/downloadReplayFile.json", (HttpContext context, string username, string battleId) =>

@@ -13,11 +13,12 @@ internal sealed class Sessions(Players players, Battles battles, Ranking ranking
 
     private async Task<IResult> Take(HttpRequest request, string username)
     {
+        // Asked before the upload is read: a hundred large ones at once would take all memory.
+        if (!limits.AllowsSession(request.HttpContext, (int)request.Body.Length))
+            return Results.Empty;
         if (await Upload.Read(request, "staticFile") is not { } session || !Upload.Holds(session, files[0], files, Upload.MostSession)
             || Upload.Unpack(session, files[0]) is null)
             return Results.BadRequest();
-        if (!limits.AllowsSession(request.HttpContext, session.Length))
-            return Results.Empty;
         if (battles.IsTicket(username))
         {
             if (!limits.AllowsRaid(request.HttpContext))

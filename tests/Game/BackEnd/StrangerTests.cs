@@ -416,6 +416,24 @@ public sealed class StrangerTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData("users/add-static-session.json?", "staticFile")]
+    [InlineData("battle/uploadReplayFile.json?battleId=bbbbbbbbbbbbbbbbbbbbbbbbbbbbbbbb&", "replayFile")]
+    public async Task Large_uploads_count_before_they_are_read_even_if_they_are_nonsense(string page, string field)
+    {
+        Restart("--space", "1");
+        string player = await Login();
+        List<HttpStatusCode> answers = [];
+        for (int i = 0; i < 6; i++)
+        {
+            using var form = new MultipartFormDataContent { { new ByteArrayContent(new byte[300_000]), field, "a.zip" } };
+            answers.Add((await client.PostAsync($"{GameConstants.URL_PREFIX}/{page}username={player}", form)).StatusCode);
+        }
+        Assert.Equal([HttpStatusCode.BadRequest, HttpStatusCode.TooManyRequests], answers.Distinct());
+        Assert.Equal(3, answers.Count(static answer => answer == HttpStatusCode.BadRequest));
+        Assert.Equal(HttpStatusCode.OK, await Upload(player, House(1, 0)));
+    }
+
     /// <summary>From now on, all requests come from another address.</summary>
     private void MoveTo(int address)
     {

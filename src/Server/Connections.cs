@@ -35,17 +35,22 @@ internal sealed class Connections(int requests, int bytes)
     public void Use(KestrelServerOptions kestrel, bool isBehindProxy)
     {
         kestrel.Limits.MaxConcurrentConnections = most;
-        // A proxy's connections are those of all players.
-        if (isBehindProxy)
-            return;
         var limit = new ConcurrencyLimiterOptions { PermitLimit = (int)Math.Min(requests, most / Share) };
         PartitionedRateLimiter<ConnectionContext> connected = PartitionedRateLimiter.Create<ConnectionContext, string>(connection =>
             RateLimitPartition.GetConcurrencyLimiter(Limits.NeighbourhoodOf((connection.RemoteEndPoint as IPEndPoint)?.Address), _ => limit));
-        kestrel.ConfigureEndpointDefaults(endpoint => endpoint.Use(next => async connection =>
+        kestrel.ConfigureEndpointDefaults(endpoint =>
         {
-            using RateLimitLease lease = connected.AttemptAcquire(connection);
-            if (lease.IsAcquired)
-                await next(connection);
-        }));
+            // With HTTP/2, a single connection could carry a hundred uploads at once.
+            endpoint.Protocols = HttpProtocols.Http1;
+            // A proxy's connections are those of all players.
+            if (isBehindProxy)
+                return;
+            endpoint.Use(next => async connection =>
+            {
+                using RateLimitLease lease = connected.AttemptAcquire(connection);
+                if (lease.IsAcquired)
+                    await next(connection);
+            });
+        });
     }
 }

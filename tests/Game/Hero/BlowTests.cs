@@ -23,6 +23,22 @@ public sealed class BlowTests : IDisposable
         stage.WaitFor(() => !hero.isInMeleeAttack);
     }
 
+    /// <summary>The hero's foot reaches far, and so his kick carries him back: behind him may be a locked door.</summary>
+    /// <param name="x">Where the guard stands, who has driven the hero against the wall.</param>
+    [Theory]
+    [InlineData(0.2f)]
+    [InlineData(0.8f)]
+    public void A_flying_kick_does_not_carry_him_through_the_wall_at_his_back(float x)
+    {
+        FieldStage.Block(FieldStage.Site + new Vector2(-2.1f, 10), new(2, 20));
+        EnemyPatrol guard = stage.Guard(x);
+        stage.Aim(new(40, 60));
+        stage.LiftFinger();
+        stage.WaitFor(() => guard.IsEnemyFallDown);
+        stage.WaitFor(() => hero.CanDrag);
+        Assert.InRange(stage.Way.X, -1, 100);
+    }
+
     [Fact]
     public void The_last_blow_with_the_fist_kills_and_no_blow_before()
     {

@@ -121,11 +121,13 @@ internal sealed class Ramming(PlayerControl hero)
             hero.onDashEnd();
     }
 
-    /// <summary>Where the hero's outstretched foot meets his victim, however fast he came.</summary>
+    /// <summary>Where the hero's outstretched foot meets his victim, however fast he came. With a wall behind him there may be no room for that.</summary>
     private void StopAt(float victim)
     {
         hero.rigidBody.Velocity = Vector2.Zero;
-        hero.Node.Place = hero.Node.Place with { X = victim - FootReachAhead * hero.Ahead };
+        Vector2 place = hero.Node.Place with { X = victim - FootReachAhead * hero.Ahead }, waist = new(0, hero.bounds.Size.Y / 2);
+        if (!hero.World.Physics.Find(Probe.Line(hero.Node.Place + waist, place + waist), Layers.Ground, out _))
+            hero.Node.Place = place;
     }
 
     private void RamDog(EnemyPatrol dog)

@@ -86,6 +86,21 @@ public sealed class PassageTests : IDisposable
         Assert.Equal((false, hero.HeroParent), (hero.isOnMovingPlatform, hero.Node.Parent));
     }
 
+    /// <summary>Later, in the pause of a leap, the platform would take the hero through the ceiling.</summary>
+    [Fact]
+    public void A_platform_does_not_take_him_along_who_was_struck_off_it()
+    {
+        using var other = new FieldStage("Level7_2", 7);
+        PlayerControl hero = other.Hero;
+        other.Put(other.World.FindAll<MovingPlatform>().Single(static lift => lift.Node.Path.Contains("lift1")).platform!.Place + new Vector2(0, 0.1f));
+        Assert.True(hero.isOnMovingPlatform);
+        hero.StrikeDown();
+        other.Put(new(60, 10.1f));
+        other.WaitFor(() => hero.deed is OnFoot, longest: 10);
+        other.Wait(0.1f);
+        Assert.Equal((false, hero.HeroParent), (hero.isOnMovingPlatform, hero.Node.Parent));
+    }
+
     [Fact]
     public void A_platform_travels_as_fast_as_the_level_asks()
     {

@@ -13,9 +13,17 @@ public sealed class MovingPlatform : Component
 
     private float lastHeight;
 
+    /// <summary>Has left the platform while he was struck down or held on to it, and is still carried.</summary>
+    private PlayerControl? leaving;
+
     public override void FirstFrame() => animator?.Set("Speed", MovingSpeed);
 
-    public override void EachFrame() => WaitForWhoIsBelow();
+    public override void EachFrame()
+    {
+        WaitForWhoIsBelow();
+        if (leaving is { deed: OnFoot } hero)
+            LetGo(hero);
+    }
 
     public override void TouchBegan(in Contact contact)
     {
@@ -27,7 +35,10 @@ public sealed class MovingPlatform : Component
     {
         // A fight may have taken the hero off the platform.
         if (contact.Hero() is { } hero)
+        {
+            leaving = null;
             Carry(hero);
+        }
         else if (contact.Other is BoxCollider { Node: { } rider } && rider.Layer == Layers.Enemy
             && rider.GetAbove<EnemyPatrol>() is { deed: Killed { IsCarried: false } dead } guard)
             CarryBody(guard, dead);
@@ -35,8 +46,18 @@ public sealed class MovingPlatform : Component
 
     public override void TouchEnded(in Contact contact)
     {
-        if (contact.Other.Node.GetAbove<PlayerControl>() is not { InClingEffect: false } hero || hero.movingPlatform != this
-            || IsBusy(hero))
+        if (contact.Other.Node.GetAbove<PlayerControl>() is not { } hero || hero.movingPlatform != this)
+            return;
+        if (hero.InClingEffect || IsBusy(hero))
+            leaving = hero;
+        else
+            LetGo(hero);
+    }
+
+    private void LetGo(PlayerControl hero)
+    {
+        leaving = null;
+        if (hero.movingPlatform != this)
             return;
         hero.movingPlatform = null;
         hero.Node.Parent = hero.HeroParent;

@@ -18,6 +18,9 @@ public sealed partial class GameSession
     private long raidIntel;
     private int raidHonor, raidDefended;
 
+    /// <summary>Begun while the server was away: the raids until then took nothing from this session.</summary>
+    internal bool beganOffline;
+
     /// <summary>The launch that saved the session, and the number of its save. Two sessions of one computer are compared by them.</summary>
     internal int launch, save;
 
@@ -65,12 +68,19 @@ public sealed partial class GameSession
     /// <param name="sums">The server's sums over all raids.</param>
     internal void SettleRaids(ServerReply sums)
     {
-        if (IsNew || sums.Int("raids") <= raids)
+        if (IsNew)
+            return;
+        bool isSpared = beganOffline;
+        beganOffline = false;
+        if (sums.Int("raids") <= raids)
             return;
         (int honour, int defended) = (sums.Int("raidHonor"), sums.Int("raidDefended"));
-        intel = Math.Max(0, intel + sums.Long("raidIntel") - raidIntel);
-        honorPoints = Math.Max(0, honorPoints + honour - raidHonor);
-        defenseWon += defended - raidDefended;
+        if (!isSpared)
+        {
+            intel = Math.Max(0, intel + sums.Long("raidIntel") - raidIntel);
+            honorPoints = Math.Max(0, honorPoints + honour - raidHonor);
+            defenseWon += defended - raidDefended;
+        }
         shieldEndTime = Math.Max(shieldEndTime, sums.Long("shieldEndTime"));
         (raids, raidIntel, raidHonor, raidDefended) = (sums.Int("raids"), sums.Long("raidIntel"), honour, defended);
         NoteState(State);

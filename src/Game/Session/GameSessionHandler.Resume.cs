@@ -31,6 +31,7 @@ public sealed partial class GameSessionHandler
         if (session.IsNew)
         {
             UpdateDefaultScores();
+            session.beganOffline = GameManager.Instance.isOfflineMode;
             // Any session on the server is newer than a new player's.
             userInfo?.sessionNumber = 0;
             userInfo?.userGameLevel = level;

@@ -516,6 +516,47 @@ public sealed class TwoMachinesTests : IDisposable
         Assert.Equal(intel + 60, home.Intel);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Only_later_raids_take_something_from_what_he_begins_without_the_server(bool wasRaidedBefore)
+    {
+        home.Begin();
+        home.Win(500);
+        id = home.Ask(static game => game.Player.userInfo!.owUDID);
+        if (wasRaidedBefore)
+            Raid(40);
+        home.Close();
+        home.Do(static _ => GameFiles.Persistent.DeleteFolder(""));
+
+        server.Break("latest-version", Fault.Gone);
+        home.Do(static game => game.Launch());
+        home.Press(Here);
+        home.Do(static game =>
+        {
+            game.Until(() => game.Manager.gameLaunched);
+            game.Player.userInfo!.firstLaunch = false;
+        });
+        home.Win(100);
+        long intel = home.Intel;
+        home.Close();
+        server.Mend();
+
+        home.Open();
+        home.Press(Here);
+        Assert.Equal(intel, home.Intel);
+        home.Win(1);
+        Assert.Equal(intel + 1, Stored());
+
+        // The first raid has left him a shield.
+        if (wasRaidedBefore)
+            return;
+        Raid(10);
+        home.Close();
+        home.Open();
+        Assert.Equal(intel - 9, home.Intel);
+    }
+
     [Fact]
     public void The_day_in_another_time_zone_is_no_progress_to_choose_between()
     {

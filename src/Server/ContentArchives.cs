@@ -13,6 +13,9 @@ public sealed class ContentArchives(string folder, ILogger log)
     private const string First = "first";
     private const int HashBytes = 16;
 
+    /// <summary>An archive that has changed more recently is still being copied: whoever asked would wait until it was read once more.</summary>
+    private static readonly TimeSpan rest = TimeSpan.FromSeconds(10);
+
     private readonly Lock busy = new();
     private readonly Dictionary<string, (DateTime Changed, string Version)> known = [];
 
@@ -54,6 +57,8 @@ public sealed class ContentArchives(string folder, ILogger log)
             DateTime changed = File.GetLastWriteTimeUtc(file);
             if (known.TryGetValue(file, out (DateTime Changed, string Version) last) && last.Changed == changed && last.Version.Length > 0)
                 return last.Version;
+            if ((DateTime.UtcNow - changed).Duration() < rest)
+                return "";
             string version = "";
             try
             {

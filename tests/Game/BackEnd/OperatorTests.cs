@@ -75,7 +75,11 @@ public sealed class OperatorTests : IDisposable
     {
         string archive = Path.Combine(Directory.CreateDirectory(Path.Combine(folder, "assets")).FullName, "Autumn.zip");
         var archives = new ContentArchives(Path.GetDirectoryName(archive)!, NullLogger.Instance);
-        using (new FileStream(archive, FileMode.Create, FileAccess.Write, FileShare.None))
+        File.WriteAllText(archive, "half of it");
+        File.SetLastWriteTimeUtc(archive, DateTime.UtcNow.AddSeconds(9));
+        Assert.Empty(archives.Version);
+        File.SetLastWriteTimeUtc(archive, DateTime.UtcNow.AddMinutes(-1));
+        using (new FileStream(archive, FileMode.Open, FileAccess.Write, FileShare.None))
             Assert.Empty(archives.Version);
         Assert.NotEmpty(archives.Version);
     }

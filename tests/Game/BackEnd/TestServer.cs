@@ -117,6 +117,8 @@ internal sealed class TestServer : IDisposable
         string file = Path.Combine(folder, "players", name);
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
         File.WriteAllBytes(file, content);
+        // As if it had been there for a while.
+        File.SetLastWriteTimeUtc(file, DateTime.UtcNow.AddMinutes(-1));
     }
 
     /// <summary>The network needs real time, frames do not: where there is a server, they stand still until nothing is under way.</summary>

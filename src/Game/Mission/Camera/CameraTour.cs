@@ -21,6 +21,8 @@ internal sealed class CameraTour
     /// <param name="arrive">Called for each thing that has come into the picture.</param>
     public void Begin(List<Node> things, Action<Node> arrive, bool isFast = false)
     {
+        if (Mission?.cameraController is { } view && view.IsRoaming())
+            GiveUpRest();
         (this.things, this.arrive, this.isFast) = (things, arrive, isFast);
         (next, hasLeft) = (0, false);
         home = Mission?.cameraController?.GetCameraPosition() ?? default;
@@ -43,6 +45,14 @@ internal sealed class CameraTour
         if (hasLeft)
             view.resetCameraToDefaultPosition(home, fasterAnimation: HurriesBack);
         Ended?.Invoke();
+    }
+
+    /// <summary>A door that is no longer shown opens all the same.</summary>
+    private void GiveUpRest()
+    {
+        while (next < things.Count)
+            if (things[next++] is { Gone: false } thing)
+                arrive?.Invoke(thing);
     }
 
     /// <summary>For a room, its middle. A door is at its foot: looked at there, half the picture would be what is below the floor.</summary>

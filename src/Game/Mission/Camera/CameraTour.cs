@@ -22,7 +22,7 @@ internal sealed class CameraTour
     public void Begin(List<Node> things, Action<Node> arrive, bool isFast = false)
     {
         if (Mission?.cameraController is { } view && view.IsRoaming())
-            GiveUpRest();
+            FinishUnseen();
         (this.things, this.arrive, this.isFast) = (things, arrive, isFast);
         (next, hasLeft) = (0, false);
         home = Mission?.cameraController?.GetCameraPosition() ?? default;
@@ -47,8 +47,8 @@ internal sealed class CameraTour
         Ended?.Invoke();
     }
 
-    /// <summary>A door that is no longer shown opens all the same.</summary>
-    private void GiveUpRest()
+    /// <summary>What the camera has no time to show, such as a door, opens all the same.</summary>
+    private void FinishUnseen()
     {
         while (next < things.Count)
             if (things[next++] is { Gone: false } thing)

@@ -65,7 +65,10 @@ public sealed class SessionSyncHandler : Component
     public void CheeckForUserExistancy(string gameCenterID, bool isCurrentSessionSyncedToGc) =>
         StartRoutine(CheckForUserInOw(gameCenterID, (isThere, name, owUDID) =>
         {
-            if (isThere)
+            if (isThere && owUDID == User.owUDID)
+                // The server has linked them before, but its answer was lost.
+                Tie(gameCenterID, owUDID);
+            else if (isThere)
                 LoadGCSessionFromOw(gameCenterID, name, owUDID);
             else if (isCurrentSessionSyncedToGc)
                 UseBackupOrBeginAnew(gameCenterID);

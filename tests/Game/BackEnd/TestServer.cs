@@ -30,6 +30,9 @@ public enum Fault
 
     /// <summary>The right answer, but only when all is mended.</summary>
     Late,
+
+    /// <summary>The server has done what it was asked to, but nobody hears of it.</summary>
+    Unheard,
 }
 
 /// <summary>The game's real server on this machine, with a folder of its own, and everything that can go wrong on the way to it.</summary>
@@ -195,6 +198,11 @@ internal sealed class TestServer : IDisposable
             case Fault.Late:
                 await late.Task;
                 await next(context);
+                break;
+            case Fault.Unheard:
+                context.Response.Body = Stream.Null;
+                await next(context);
+                context.Abort();
                 break;
             default:
                 if (Pages.TryGetValue(page, out string? text))

@@ -100,6 +100,19 @@ public sealed class TwoMachinesTests : IDisposable
         Assert.Equal(intel, office.Ask(static _ => JsonRecord.Parse(GameFiles.Persistent.ReadText("ServerDB/GameSession.json")).Long("intel")));
     }
 
+    [Fact]
+    public void Who_links_again_after_a_lost_answer_is_not_warned_of_himself()
+    {
+        home.Begin();
+        server.Break("login", Fault.Unheard);
+        home.Link("Zuvek", "umbrella 7");
+        home.Press(Here);
+        server.Mend();
+        home.Press("connect");
+        home.Do(static game => game.Until(() => game.Hand.Offers(Here)));
+        Assert.Equal(LinkPanel.IdOf("Zuvek", "umbrella 7"), home.Ask(static game => game.Player.userInfo!.thirdPartyUDId));
+    }
+
     [Theory]
     [InlineData(null)]
     [InlineData("")]

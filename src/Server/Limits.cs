@@ -20,15 +20,25 @@ internal sealed class Limits(int requests, int accounts, int megabytes)
 
     private const int Guesses = 100, Raids = 60;
 
-    private readonly PartitionedRateLimiter<HttpContext> asked = Bucket(requests, TimeSpan.FromMinutes(1)), added = Bucket(accounts, TimeSpan.FromHours(1)),
+    private readonly PartitionedRateLimiter<HttpContext> asked = Bucket(requests, TimeSpan.FromMinutes(1)),
+        probed = Bucket(requests, TimeSpan.FromMinutes(1)), added = Bucket(accounts, TimeSpan.FromHours(1)),
         guessed = Bucket(Guesses, TimeSpan.FromHours(1)), raided = Bucket(Raids, TimeSpan.FromHours(1)), written = Bucket(megabytes * Kilobytes, TimeSpan.FromDays(1));
 
     /// <summary>At which addresses players have told their ids lately.</summary>
     private readonly MemoryCache homes = new(new MemoryCacheOptions());
 
+    /// <summary>
+    /// Beyond the limit an answer is the last one on its connection: a stranger could send thousands of requests at once and read no answer, until
+    /// these had taken all memory.
+    /// </summary>
     public void Use(WebApplication server) => server.Use((context, next) =>
-        // Health checks are never limited.
-        context.Request.Path == GameServer.Health || Allows(asked, context) ? next(context) : Task.CompletedTask);
+    {
+        // Health checks are never refused.
+        bool isCheck = context.Request.Path == GameServer.Health, isRefused = !isCheck && !Allows(asked, context);
+        if (isRefused || (isCheck && !probed.AttemptAcquire(context).IsAcquired))
+            context.Response.Headers.Connection = "close";
+        return isRefused ? Task.CompletedTask : next(context);
+    });
 
     /// <summary>
     /// Ids of players and tickets for raids are never refused: nobody can guess them. The game of a player who has linked his computers asks by

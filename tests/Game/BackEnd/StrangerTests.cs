@@ -1,6 +1,7 @@
 using System.Buffers.Binary;
 using System.Net;
 using System.Net.Sockets;
+using System.Text;
 using System.Text.Json.Nodes;
 
 namespace Velbrand.Tests;
@@ -414,6 +415,18 @@ public sealed class StrangerTests : IDisposable
             // There the game itself still gets its progress.
             Assert.Equal(HttpStatusCode.OK, (await Ask($"users/get-static-session.json?username={usual}")).StatusCode);
         }
+    }
+
+    [Fact]
+    public async Task Requests_beyond_the_limit_end_their_connection_since_nobody_may_read_the_answers()
+    {
+        Restart("--requests", "5");
+        var address = new Uri(GameConstants.URL_PREFIX);
+        using var stranger = new TcpClient(address.Host, address.Port);
+        const string request = "GET /x HTTP/1.1\r\nHost: x\r\n", last = "Connection: close\r\n\r\n";
+        await stranger.GetStream().WriteAsync(Encoding.ASCII.GetBytes(string.Concat(Enumerable.Repeat(request + "\r\n", 50)) + request + last));
+        using var answers = new StreamReader(stranger.GetStream());
+        Assert.InRange((await answers.ReadToEndAsync()).Split("HTTP/1.1 ").Length - 1, 6, 10);
     }
 
     [Theory]

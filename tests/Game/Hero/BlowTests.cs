@@ -319,6 +319,32 @@ public sealed class BlowTests : IDisposable
         Assert.InRange(stage.Way.X, -5, 1);
     }
 
+    /// <summary>A guard may have driven the hero against a locked door: a blow must not put him behind it.</summary>
+    [Theory]
+    [InlineData("punch", -0.5f), InlineData("kick", 0.2f), InlineData("quiet kill", -0.5f), InlineData("quiet kick", 0.2f), InlineData("stab", 0.2f)]
+    public void To_strike_he_does_not_step_back_through_the_wall_behind_him(string blow, float x)
+    {
+        FieldStage.Block(FieldStage.Site + new Vector2(-1.6f, 10), new(1, 20));
+        EnemyPatrol guard = stage.Guard(x, left: blow is "kick" or "stab", "OslanSkin1");
+        hero.IsFacingRight = true;
+        if (blow == "punch")
+            hero.StartPunchAttack(guard, StabIndex.FromBehind);
+        else if (blow == "kick")
+            hero.KickEnemy(guard, StabIndex.None, stealth: false);
+        else if (blow == "stab")
+            hero.StabEnemy(guard, StabIndex.OnFloor);
+        else
+            guard.CloseUp.Begin(hero, stage.Mission.cameraController!, isKick: blow == "quiet kick");
+        Assert.True(hero.deed is Blow);
+        stage.WaitFor(() =>
+        {
+            Assert.InRange(stage.Way.X, -1, 20);
+            return hero.deed is not Blow;
+        }, 8);
+        stage.Wait(0.2f);
+        Assert.InRange(stage.Way.X, -1, 20);
+    }
+
     [Theory]
     [InlineData(6), InlineData(9)]
     public void Rolling_on_after_a_long_leap_he_knocks_a_guard_over_before_they_meet(float ahead)

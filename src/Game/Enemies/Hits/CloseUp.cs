@@ -51,7 +51,7 @@ internal sealed class CloseUp(EnemyPatrol guard)
             return;
         float distance = guard.Kind.IsGiant ? 3.5f : guard.IsBoss || hero.IsKickingQuietly ? 2.5f : 1.5f;
         hero.IsFacingRight = guard.IsFacingRight;
-        hero.StepBehind(hero.Node.Position with { X = guard.Node.Position.X - guard.Side * distance }, Strike);
+        hero.StepBehind(hero.Node.Position with { X = hero.PlaceBeside(guard, -guard.Side * distance) }, Strike);
     }
 
     public void Strike()

@@ -25,7 +25,7 @@ internal sealed class FinishingOff(PlayerControl hero, EnemyPatrol enemy) : Blow
         Hero.Animator.Set("StabJump", slits ? 0 : 1);
         PlayerControl.PlayBlow(slits ? "sfx_knife_slice" : "sfx_knife_stab", BladeIn);
         // On the guard's floor, at the hero's own depth.
-        var place = new Vector3(enemy.Node.Place.X - Beside * Hero.Ahead, enemy.Node.Place.Y, Hero.Node.Position.Z);
+        var place = new Vector3(Hero.PlaceBeside(enemy, -Beside * Hero.Ahead), enemy.Node.Place.Y, Hero.Node.Position.Z);
         if (IsFromAir)
         {
             Carry(place, 0.5f);

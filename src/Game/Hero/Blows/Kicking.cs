@@ -24,7 +24,7 @@ internal sealed class Kicking(PlayerControl hero, EnemyPatrol enemy) : Blow(hero
         if (IsQuiet)
             return;
         Hero.CheckAndFlip(enemy.Node.Place.X - Hero.Node.Place.X);
-        Carry(Hero.Node.Position with { X = enemy.Node.Place.X - Reach * Hero.Ahead }, 0.1f);
+        Carry(Hero.Node.Position with { X = Hero.PlaceBeside(enemy, -Reach * Hero.Ahead) }, 0.1f);
         Hero.IsFacingRight = !enemy.IsFacingRight;
     }
 

@@ -11,16 +11,15 @@ internal sealed class Punching(PlayerControl hero, EnemyPatrol enemy, int way) :
     public override void Begin()
     {
         base.Begin();
-        float place = enemy.Node.Place.X;
-        Hero.CheckAndFlip(place - Hero.Node.Place.X);
+        Hero.CheckAndFlip(enemy.Node.Place.X - Hero.Node.Place.X);
         Hero.Animator.Set(PlayerControl.Speed, Hero.maxSpeed);
         if (way == StabIndex.FromBehind)
         {
             float distance = enemy.enemyBehaviour.IsNormalEnemyType() ? 2 : 3;
-            Carry(Hero.Node.Position with { X = place + (enemy.IsFacingRight ? -distance : distance) }, 0.2f, Strike);
+            Carry(Hero.Node.Position with { X = Hero.PlaceBeside(enemy, enemy.IsFacingRight ? -distance : distance) }, 0.2f, Strike);
         }
         else
-            Carry(Hero.Node.Position with { X = place - 2 * Hero.Ahead }, 0.3f, Strike);
+            Carry(Hero.Node.Position with { X = Hero.PlaceBeside(enemy, -2 * Hero.Ahead) }, 0.3f, Strike);
         PlayerControl.PlaySteadily("sfx_stealth_kill");
     }
 

@@ -99,7 +99,8 @@ internal sealed class Ramming(PlayerControl hero)
     {
         MayHit = hero.playerJumpedOrDashed = false;
         bool wasDashing = hero.isDashing;
-        float place = guard.Node.Place.X;
+        // Where the hero's outstretched foot meets his victim, however fast he came.
+        float place = hero.PlaceBeside(guard, -FootReachAhead * hero.Ahead);
         if (guard.IsDog)
             RamDog(guard);
         else if (HasSharpShoe)
@@ -116,18 +117,15 @@ internal sealed class Ramming(PlayerControl hero)
             guard.PunchPlayer(damagePlayer: true);
         }
         else
-            KickDown(guard);
+            KickDown(guard, place);
         if (wasDashing && hero.isDashing)
             hero.onDashEnd();
     }
 
-    /// <summary>Where the hero's outstretched foot meets his victim, however fast he came. With a wall behind him there may be no room for that.</summary>
-    private void StopAt(float victim)
+    private void StopAt(float place)
     {
         hero.rigidBody.Velocity = Vector2.Zero;
-        Vector2 place = hero.Node.Place with { X = victim - FootReachAhead * hero.Ahead }, waist = new(0, hero.bounds.Size.Y / 2);
-        if (!hero.World.Physics.Find(Probe.Line(hero.Node.Place + waist, place + waist), Layers.Ground, out _))
-            hero.Node.Place = place;
+        hero.Node.Place = hero.Node.Place with { X = place };
     }
 
     private void RamDog(EnemyPatrol dog)
@@ -148,14 +146,14 @@ internal sealed class Ramming(PlayerControl hero)
         hero.SpendBlade();
     }
 
-    private void KickDown(EnemyPatrol guard)
+    private void KickDown(EnemyPatrol guard, float place)
     {
         hero.usedWeapon = Constants.KNIFE;
         LevelManager? mission = LevelManager.Instance;
         if (Lessons.IsLastOpponent(guard) && mission?.enemyController.CheckTwoEnemiesAreAliveInLastCombatTutorial() is false)
             guard.showStabStep = true;
         HasHit = true;
-        StopAt(guard.Node.Place.X);
+        StopAt(place);
         guard.FallDown(Damage, 0);
         if (mission is { timeManager.IsPaused: true })
             hero.TriggerEnemyShoot();

@@ -1,7 +1,8 @@
 namespace Velbrand;
 
 /// <summary>
-/// Finds what the author of a level would only notice much later: locks without a door, and things that a resumed mission would confuse.
+/// Finds what the author of a level would only notice much later: locks without a door, beams that can shut the hero in, and things that a resumed
+/// mission would confuse.
 /// </summary>
 public static class LevelCheck
 {
@@ -47,6 +48,12 @@ public static class LevelCheck
         {
             if (computer.Node.Find("SecurityRoomEventSource")?.Get<EventSource>() is null)
                 yield return $"the computer {computer.Node.Path} has no point to hack it";
+        }
+        // The hero may walk through while the beams come back.
+        foreach (LaserDoor beams in layout.GetAllBelow<LaserDoor>(hidden: true))
+        {
+            if (beams.hackTriggers.Select(terminal => terminal.Node.Place.X < beams.Node.Place.X).Distinct().Count() < 2)
+                yield return $"the beams at {(int)beams.Node.Place.X}, {(int)beams.Node.Place.Y} need a terminal on each side";
         }
     }
 

@@ -159,6 +159,19 @@ public sealed class DeedTests
         Assert.Equal(PlayerControl.GoToIdle, stage.Hero.Animator.State);
     }
 
+    [Theory]
+    [InlineData("dashes"), InlineData("has landed")]
+    public void Punched_down_on_his_way_he_does_not_slide_on(string deed)
+    {
+        using var stage = new FieldStage();
+        Begin(stage, deed);
+        float place = stage.Way.X;
+        stage.Hero.PunchedByThessinRoboticArm(stage.Guard(45, template: "Thessin"), stage.Hero.Node.Position, 0);
+        stage.Wait(0.5f);
+        Assert.IsType<Lying>(stage.Hero.deed);
+        Assert.Equal(place, stage.Way.X, 8f);
+    }
+
     /// <summary>Behind the last wall of a level there is no floor.</summary>
     [Fact]
     public void Punched_down_in_front_of_a_wall_he_does_not_fall_through_the_floor()

@@ -55,13 +55,13 @@ internal sealed class Dashing(PlayerControl hero, Vector2 goal) : Deed(hero)
     /// <summary>The hero has arrived, or something stopped him.</summary>
     public void Stop()
     {
-        Hero.rigidBody.Velocity = Vector2.Zero;
         Done(new Falling(Hero) { HasKicked = Kicks });
         Hero.SetParametersIfPlayerOnStairs();
     }
 
     protected override void End(bool isCutOff)
     {
+        Hero.rigidBody.Velocity = Vector2.Zero;
         Hero.disablePlayerObstacleCollider();
         Hero.isEnemyCollided = false;
         Hero.HandlePlayersTurnCompletion();

@@ -121,6 +121,13 @@ public sealed partial class OWApiHandler
         return state != sent && state != serverState;
     }
 
+    /// <summary>The server has not taken the session. The player may make no further progress here, and go on at another computer.</summary>
+    private void SendAgainLater()
+    {
+        (sent, newsDue) = ("", World.Time.RealNow + pauseToLook);
+        pauseToLook = MathF.Min(2 * pauseToLook, LongestUnawareness);
+    }
+
     private string StateHere => GameManager.Instance.gameSessionHandler.gameSession?.State ?? "";
 
     private void AskWhichToKeep()

@@ -7,6 +7,8 @@ public sealed partial class OWApiHandler
 {
     private static readonly TimeSpan LastUploadTime = TimeSpan.FromSeconds(3);
 
+    private const string OvertakenMark = "\"status\":\"overtaken\"";
+
     private WebRequest? upload;
 
     /// <summary>The state of the session in the last upload.</summary>
@@ -24,7 +26,7 @@ public sealed partial class OWApiHandler
             SpinWait.SpinUntil(() => upload is null or { IsDone: true }, LastUploadTime);
     }
 
-    /// <summary>Sends the session as it is on the disk now. A failure is not reported: the next save sends it again.</summary>
+    /// <summary>Sends the session as it is on the disk now. A failure is not reported: it is sent again later.</summary>
     public void UploadUserSession(bool useCoroutine)
     {
         if (!HasServer)
@@ -115,9 +117,11 @@ public sealed partial class OWApiHandler
         bool isStored = IsStored(request);
         if (isStored && request == upload)
             GameManager.Instance.gameSessionHandler?.gameSession?.ForgetStatesBefore(sent);
-        else if (request.Error.Length == 0 && !isStored)
+        else if (request.Error.Length == 0 && request.Text.Contains(OvertakenMark, StringComparison.Ordinal))
             // Another computer has uploaded first: the player is asked in the menu.
             nextLook = 0;
+        else if (!isStored && request == upload)
+            SendAgainLater();
         OWStatusCallback(isStored ? APIStatus.UPLOAD_SESSION_SUCCESS : APIStatus.UPLOAD_SESSION_FAILED);
     }
 

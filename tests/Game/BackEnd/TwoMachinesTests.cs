@@ -284,6 +284,23 @@ public sealed class TwoMachinesTests : IDisposable
         office.Await(intel + gain);
     }
 
+    [Theory]
+    [InlineData(Fault.Gone)]
+    [InlineData(Fault.ErrorPage)]
+    public void What_was_won_while_the_network_failed_reaches_the_server_though_the_player_does_nothing_more(Fault fault)
+    {
+        long intel = BeginOnBoth();
+        server.Break("add-static-session", fault);
+        home.Win(6);
+        server.Mend();
+        home.Do(game =>
+        {
+            double end = game.World.Time.RealNow + 60;
+            game.Until(() => Stored() == intel + 6 || game.World.Time.RealNow > end);
+        });
+        Assert.Equal(intel + 6, Stored());
+    }
+
     [Fact]
     public void Honour_won_without_the_server_is_not_replaced_by_that_of_the_other_computer()
     {

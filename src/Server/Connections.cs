@@ -11,7 +11,7 @@ namespace Velbrand.Server;
 /// address gets only a part of them. The others are closed at once.
 /// </summary>
 /// <param name="requests">Whoever may send so many requests a minute needs no more connections at once.</param>
-/// <param name="bytes">The most memory that a connection takes before its request is complete.</param>
+/// <param name="bytes">The most memory that a connection takes for the address of its request.</param>
 internal sealed class Connections(int requests, int bytes)
 {
     /// <summary>Files of the server itself, most of them the database's.</summary>

@@ -14,8 +14,11 @@ public static class GameServer
     public const string Health = "/ping.json";
 
     private const string Prefix = "/api/v1/velbrand-apr8", LockName = "server.lock";
-    private const int MostBytes = 4 << 20, LongestAddress = 256 << 10, MegaByte = 1 << 20;
+    private const int MostBytes = 4 << 20, LongestAddress = 64 << 10, MegaByte = 1 << 20;
     private const int Accounts = 20, Requests = 600, Space = 8, ShortestRaid = 10;
+
+    /// <summary>Of the address, in memory until the request is answered: as it came, and as text with two bytes for each character.</summary>
+    private const int Copies = 4;
 
     /// <summary>Each request holds a thread while the database works for it.</summary>
     private const int Threads = 200;
@@ -97,11 +100,11 @@ public static class GameServer
 
     private static void Listen(WebApplicationBuilder builder, ServerOptions options)
     {
-        var connections = new Connections(options.Number("requests", Requests), LongestAddress);
+        var connections = new Connections(options.Number("requests", Requests), LongestAddress * Copies);
         builder.WebHost.ConfigureKestrel(kestrel =>
         {
             kestrel.Limits.MaxRequestBodySize = MostBytes;
-            // Messages to support come in the address, where a character can take three bytes or more.
+            // Messages to support come in the address, where a character can take nine bytes.
             kestrel.Limits.MaxRequestLineSize = LongestAddress;
             connections.Use(kestrel, isBehindProxy: options["proxy"] is not null);
         });

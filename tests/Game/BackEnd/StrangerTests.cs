@@ -430,6 +430,13 @@ public sealed class StrangerTests : IDisposable
     }
 
     [Theory]
+    [InlineData(20_000, HttpStatusCode.OK)]
+    // It is in memory several times until it is answered: a few hundred at once ended the server.
+    [InlineData(100_000, HttpStatusCode.RequestUriTooLong)]
+    public async Task Long_letters_arrive_but_no_address_is_endless(int characters, HttpStatusCode answer) =>
+        Assert.Equal(answer, (await Ask($"support/send.json?username={await Login()}&description={new string('x', characters)}")).StatusCode);
+
+    [Theory]
     [InlineData("users/add-static-session.json?", "staticFile")]
     [InlineData("battle/uploadReplayFile.json?battleId=bbbbbbbbbbbbbbbbbbbbbbbbbbbbbbbb&", "replayFile")]
     public async Task Large_uploads_count_before_they_are_read_even_if_they_are_nonsense(string page, string field)

@@ -16,6 +16,9 @@ internal sealed partial class Events(Database database, Limits limits)
 
     public void Map(RouteGroupBuilder api) => api.MapPost("/analytics.json", async (HttpRequest request) =>
     {
+        // Asked before they are read: a hundred large batches at once would take all memory.
+        if (!limits.AllowsSession(request.HttpContext, (int)request.Body.Length))
+            return Results.Empty;
         try
         {
             List<string> events = await Read(request.Body);

@@ -439,6 +439,7 @@ public sealed class StrangerTests : IDisposable
     [Theory]
     [InlineData("users/add-static-session.json?", "staticFile")]
     [InlineData("battle/uploadReplayFile.json?battleId=bbbbbbbbbbbbbbbbbbbbbbbbbbbbbbbb&", "replayFile")]
+    [InlineData("analytics.json?", "events")]
     public async Task Large_uploads_count_before_they_are_read_even_if_they_are_nonsense(string page, string field)
     {
         Restart("--space", "1");

@@ -9,6 +9,9 @@ internal sealed partial class Events(Database database, Limits limits)
 {
     private const int MostBytes = 1 << 20;
 
+    /// <summary>How many are stored in one change. It locks the players whom they name, and a stranger can name any.</summary>
+    private const int MostTogether = 100;
+
     /// <summary>The room that an event takes in the database besides its text.</summary>
     private const int RowBytes = 60;
 
@@ -25,7 +28,8 @@ internal sealed partial class Events(Database database, Limits limits)
             if (!limits.AllowsText(request.HttpContext, events.Sum(static line => RowBytes + line.Length)))
                 return Results.Empty;
             string day = DateTime.UtcNow.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
-            database.Write(work => Keep(work, day, events));
+            foreach (string[] some in events.Chunk(MostTogether))
+                database.Write(work => Keep(work, day, some));
             return Results.Json(new { status = "success" });
         }
         catch (XmlException)
@@ -50,7 +54,7 @@ internal sealed partial class Events(Database database, Limits limits)
     }
 
     /// <summary>Events are deleted with their player. Those that arrive later are not stored.</summary>
-    private static void Keep(Work work, string day, List<string> events)
+    private static void Keep(Work work, string day, string[] events)
     {
         foreach (string line in events)
         {

@@ -39,4 +39,24 @@ public sealed class StorySceneRetryTests
         Meet();
         stage.WaitFor(() => isVillain ? Figure().shootButton!.Node.IsShown : Figure().isDead, 60);
     }
+
+    [Fact]
+    public void Whoever_dashes_away_from_the_villain_can_still_shoot_him()
+    {
+        using var stage = new FieldStage("Level10", 10);
+        stage.Wait(1);
+        stage.Mission.enemyController.DeleteEnemies();
+        NarrativeEnemyBehaviour villain = stage.World.FindFirst<NarrativeEnemyBehaviour>()!;
+        Vector2 place = villain.Node.Place;
+        stage.Put(place - new Vector2(32, 0));
+
+        stage.Hero.Node.Place = place - new Vector2(12, 0);
+        stage.Hero.StartDash(-Vector2.UnitX, place - new Vector2(32, 0));
+        stage.WaitFor(() => villain.isDeathSequenceStarted && !stage.Hero.isDashing);
+
+        Assert.True(place.X - stage.Hero.Node.Place.X > 26);
+        stage.WaitFor(() => villain.shootButton!.Node.IsShown, 60);
+        stage.Wait(0.5f);
+        Assert.True(villain.shootButton!.Node.IsShown);
+    }
 }

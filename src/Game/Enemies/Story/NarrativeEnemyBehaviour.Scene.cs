@@ -86,6 +86,8 @@ public sealed partial class NarrativeEnemyBehaviour
         isEnemyPaused = true;
         timeManager.Pause();
         hero.PausedByNarratveEnemy = true;
+        // The hero may still be in a leap that ends farther away, and cannot come nearer any more.
+        scope = float.PositiveInfinity;
         Node.MoveTo(Node.Position with { Z = Depths.Hero }, time).Then(() =>
         {
             animator.On = true;

@@ -39,6 +39,38 @@ public sealed class GlassesPlayTests : IDisposable
         game.Until(() => mission.arTutorialEnabled, 5, "is taught when the fight is over");
     }
 
+    /// <summary>A guard on the floor rises to his hands meanwhile. If a grenade has ended the fight, the glasses can be put on that early.</summary>
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void Whoever_looks_through_them_beside_a_guard_on_the_floor_can_take_them_off_and_the_guard_rises(bool isCalm)
+    {
+        using var game = new PlayedGame(BuiltContent.All, folder, 1);
+        game.Open(game.World.Resources.Load<LevelTable>("Level6")!);
+        var player = new SkilledPlayer(game);
+        player.Listen();
+        EnemyPatrol guard = game.Mission.enemyController.enemiesList.Find(static guard => guard.id == 5)!;
+        guard.updateDisabled = isCalm;
+        guard.propertiesComponent.lives = 1000;
+        game.Hero.rigidBody.MoveTo(guard.Node.Place + new Vector2(-12, 0.2f));
+        game.Wait(1);
+        player.Dash(12);
+        game.Until(() => guard.IsEnemyFallDown, 3, "knocks the guard down");
+        if (!isCalm)
+        {
+            game.Until(() => guard.animator.State == "HalfStand", 5, "sees the guard lean on his hands");
+            guard.HitByCufflinkMine(1, guard.Node.Position, Constants.GRENADE);
+        }
+        game.Until(game.Hero.CanPlayerEnterArMode, 3, "may put his glasses on");
+        var hand = new Hand(game, 7);
+        Area button = game.Mission.mainDriver!.arButton.Node.Get<Area>()!;
+        hand.Tap(button);
+        game.Until(static () => GlassesView.IsOn, 2, "puts them on");
+        game.Wait(4);
+        hand.Tap(button);
+        game.Until(static () => !GlassesView.IsOn, 2, "takes them off");
+        game.Until(() => !guard.IsEnemyFallDown, 20, "sees the guard stand");
+    }
+
     /// <summary>Otherwise he would have no glasses for the rest of the chapter.</summary>
     [Fact]
     public void Whoever_leaps_over_the_place_of_the_lesson_is_taught_where_he_lands()

@@ -11,7 +11,15 @@ public sealed partial class EnemyPatrol
         (deed as Floored)?.RisesEarly = false;
         // Nobody fights this guard, so no turn would make him rise.
         if (IsCalm)
+            (deed as Floored)?.Run(RiseAlone());
+
+        // The hero may have put his glasses on, in which time stands still.
+        IEnumerator<Wait> RiseAlone()
+        {
+            while (timeManager.IsPaused)
+                yield return Wait.Frame;
             StandBack();
+        }
     }
 
     public void StandBack()

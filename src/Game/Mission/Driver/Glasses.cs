@@ -56,10 +56,11 @@ public sealed class Glasses : HudPart
             SetArButtonInteractable(hero.CanPlayerEnterArMode());
     }
 
-    /// <summary>Never while the hero stands ready to stab a guard.</summary>
+    /// <summary>The hero does not put them on while he stands ready to stab a guard, but he can always take them off.</summary>
     public void SetArButtonInteractable(bool status)
     {
-        bool isUsable = status && Mission?.singleActionController?.CurrentClickableObject is not { clickType: ClickableType.kActionEnemyStab };
+        bool isUsable = status
+            && (GlassesView.IsOn || Mission?.singleActionController?.CurrentClickableObject is not { clickType: ClickableType.kActionEnemyStab });
         arButton.Interactable = isUsable;
         arImage.Alpha = ArHackCountText.Alpha = isUsable ? 1 : Dimmed;
     }

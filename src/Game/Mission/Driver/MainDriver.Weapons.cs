@@ -8,7 +8,9 @@ public sealed partial class MainDriver
 
     public void EnterCombatMode()
     {
-        SetArButtonInteractable(false);
+        // Whoever looks through the glasses already has to be able to take them off.
+        if (!GlassesView.IsOn)
+            SetArButtonInteractable(false);
         Dialogues?.EndStealthLesson();
     }
 

@@ -39,6 +39,20 @@ public sealed class BlowTests : IDisposable
         Assert.InRange(stage.Way.X, -1, 100);
     }
 
+    /// <summary>Whoever searches for the hero may stand right behind a locked door.</summary>
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void He_does_not_get_through_a_door_by_dashing_at_a_guard_behind_it(bool hasDoor)
+    {
+        if (hasDoor)
+            FieldStage.Block(FieldStage.Site + new Vector2(11, 10), new(2, 20));
+        EnemyPatrol guard = stage.Guard(12.8f);
+        hero.StartDash(Vector2.UnitX, FieldStage.Site + new Vector2(9, 0.5f));
+        stage.WaitFor(() => !hero.isDashing);
+        Assert.Equal(!hasDoor, guard.IsEnemyFallDown);
+        Assert.InRange(stage.Way.X, 0, 10);
+    }
+
     [Fact]
     public void The_last_blow_with_the_fist_kills_and_no_blow_before()
     {

@@ -25,6 +25,8 @@ internal sealed class Ramming(PlayerControl hero)
 
     public void Meet(EnemyPatrol guard)
     {
+        if (IsWallBefore(guard))
+            return;
         if (hero.deed is LeapingOut { Strikes: false, IsRising: false } leap && !guard.isEnemyDied)
         {
             leap.Meet();
@@ -85,6 +87,15 @@ internal sealed class Ramming(PlayerControl hero)
         return way != Vector2.Zero && hero.World.Physics.Find(Probe.Ray(start, way, way.Length()), Layers.Enemy | Layers.Ground, out Hit hit)
             && hit.Node.Layer == Layers.Enemy && hit.Node.GetAbove<EnemyPatrol>() is { isEnemyDied: false, IsEnemyFallDown: false } guard
             && !guard.IsEnemyDisabled() ? guard : null;
+    }
+
+    /// <summary>The hero's reach goes through a door: right behind it may stand a guard who searches for him.</summary>
+    private bool IsWallBefore(EnemyPatrol guard)
+    {
+        Vector2 here = hero.Node.Place, there = guard.Node.Place;
+        // Where the two bodies are side by side: a floor or a crate below one of them is no wall.
+        float height = (here.Y + there.Y + hero.bounds.Size.Y) / 2;
+        return hero.World.Physics.Find(Probe.Line(new(here.X, height), new(there.X, height)), Layers.Ground, out _);
     }
 
     private void Arm() => (MayKick, MayHit) = (false, true);

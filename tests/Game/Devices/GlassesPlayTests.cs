@@ -138,6 +138,27 @@ public sealed class GlassesPlayTests : IDisposable
         Assert.True(driver.exitButton.Interactable);
     }
 
+    /// <summary>The view takes a moment to change, and icons can be tapped again before it has.</summary>
+    [Fact]
+    public void Guards_go_on_though_he_hides_as_soon_as_he_takes_them_off()
+    {
+        using PlayedGame game = OpenWithoutGuards("Level6", except: 2);
+        EnemyPatrol guard = game.Mission.enemyController.enemiesList.Find(static guard => guard.id == 2)!;
+        game.Hero.rigidBody.MoveTo(new(108, 40.2f));
+        game.Wait(2);
+        MainDriver driver = game.Mission.mainDriver!;
+        Clickable icon = game.World.FindAll<Clickable>().Find(static icon => icon is { clickType: ClickableType.kActionHider, Node.IsShown: true })!;
+        var hand = new Hand(game, 1);
+        hand.Tap(driver.arButton.Node.Area!);
+        game.Wait(2);
+        Assert.False(guard.animator.On);
+        hand.Tap(driver.arButton.Node.Area!);
+        hand.Tap(driver.mainCamera!.ToScreen(icon.Node.Place));
+        Assert.True(GlassesView.IsOn);
+        game.Until(() => !GlassesView.IsOn && game.Hero.IsPlayerHidden, 5, "hides");
+        Assert.True(guard.animator.On);
+    }
+
     /// <summary>As after the boss's flight. The camera stayed where it was then, and the hero walked out of the picture.</summary>
     [Fact]
     public void Glasses_tapped_while_the_camera_is_on_its_way_do_not_keep_it_from_the_hero()
@@ -157,13 +178,13 @@ public sealed class GlassesPlayTests : IDisposable
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
-    private PlayedGame OpenWithoutGuards(string level)
+    private PlayedGame OpenWithoutGuards(string level, int except = 0)
     {
         var game = new PlayedGame(BuiltContent.All, folder, 1);
         game.Open(game.World.Resources.Load<LevelTable>(level)!);
         new SkilledPlayer(game).Listen();
         foreach (EnemyPatrol guard in game.Mission.enemyController.enemiesList)
-            guard.Node.Active = false;
+            guard.Node.Active = guard.id == except;
         return game;
     }
 }

@@ -71,6 +71,12 @@ public sealed partial class EnemyPatrol
         sleep.Clock?.Resume();
     }
 
+    internal void EndWait()
+    {
+        if (waits)
+            HandleResume();
+    }
+
     /// <summary>The guard stays in his pose until the game's timers go on.</summary>
     internal void Freeze()
     {

@@ -94,7 +94,13 @@ public sealed partial class CameraController
         // The hero may be on his way into a hiding spot.
         if (hero is { deed: OnFoot })
             hero.SetIdleState();
-        Mission?.timeManager.Resume();
+        if (Mission is not { } mission)
+            return;
+        mission.timeManager.Resume();
+        // A lift or a hiding spot tapped while the view changed has let time go on already; the guards have waited for the end of the view.
+        if (!mission.timeManager.IsPaused)
+            foreach (EnemyPatrol guard in mission.enemyController.enemiesList)
+                guard.EndWait();
     }
 
     private void ShowThroughGlasses(bool isOn)

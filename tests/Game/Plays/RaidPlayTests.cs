@@ -106,7 +106,7 @@ public sealed class RaidPlayTests : PlayedProgram
     }
 
     [Fact]
-    public void Whoever_breaks_off_his_revenge_stays_in_the_hideout()
+    public void Whoever_breaks_off_his_revenge_stays_in_the_hideout_and_is_asked_again_next_time()
     {
         AddOpponents(1);
         SitDown("fox");
@@ -123,6 +123,10 @@ public sealed class RaidPlayTests : PlayedProgram
 
         game.World.Touches.PressBack();
         WaitForMenu();
+        server.Mend();
+        game.Framed += TestServer.Await;
+        menu.Press("hideout");
+        game.Until(() => menu.Read("message")?.Contains(" 32 ") == true, 20, "hears of the same visitor");
     }
 
     private void NoteTwoRaidsOn(string id)

@@ -46,10 +46,9 @@ internal static class RaidVisitor
     /// <param name="isRight">The player wants no revenge.</param>
     private static void Answer(bool isRight, bool isBack)
     {
-        // The program may have ended before: then the player is asked again.
-        Preferences.Player.Set(Told, $"{Preferences.Player.Text(Told)} {TimeOf(visitor!)}");
         if (isRight)
         {
+            NoteTold();
             Tell(visits!);
             return;
         }
@@ -64,13 +63,18 @@ internal static class RaidVisitor
     /// <param name="isRight">The player keeps his shield, and does not raid.</param>
     private static void AnswerAboutShield(bool isRight, bool isBack)
     {
-        if (!isRight)
+        if (isRight)
+            NoteTold();
+        else
             Go();
     }
 
     private static void Go()
     {
         RaidEntry.PackWeapons();
-        Manager.pvpController?.TakeRevenge(visitor!);
+        Manager.pvpController?.TakeRevenge(visitor!, whenBegun: NoteTold);
     }
+
+    /// <summary>Not before the player has declined his revenge, or is in the house: until then the program or the network may fail, and he is asked again.</summary>
+    private static void NoteTold() => Preferences.Player.Set(Told, $"{Preferences.Player.Text(Told)} {TimeOf(visitor!)}");
 }

@@ -8,15 +8,15 @@ public sealed partial class PVPController
     /// <summary>The opponent whose session is being loaded, and the battle to avenge.</summary>
     public string oppId = "", batId = "";
 
-    private Action? pay;
+    private Action? whenBegun;
 
-    /// <param name="pay">Takes the price when the raid begins.</param>
-    public void CanStartPvpRevengeBattle(string opponentId, string battleId, string? guestname, Action? pay = null)
+    /// <param name="whenBegun">Called when the hero is in the house: only then does the raid cost its price.</param>
+    public void CanStartPvpRevengeBattle(string opponentId, string battleId, string? guestname, Action? whenBegun = null)
     {
         if (isPvpBotGamePlay)
             return;
         BeginWaiting(whenOver: OWPvPHandler.RefuseRevenge);
-        (oppId, batId, this.pay) = (opponentId, battleId, pay);
+        (oppId, batId, this.whenBegun) = (opponentId, battleId, whenBegun);
         if (guestname is not null)
             currentGuestName = guestname;
         owPvPHandler?.DownloadPvpSession(opponentId, true, OnCanStartPvpRevengeBattleComplete);
@@ -24,11 +24,11 @@ public sealed partial class PVPController
 
     /// <summary>Raids a player who has raided this one.</summary>
     /// <param name="raid">The raid's entry in the log.</param>
-    internal void TakeRevenge(Dictionary<string, object?> raid)
+    internal void TakeRevenge(Dictionary<string, object?> raid, Action whenBegun)
     {
         isPvpBotGamePlay = isBotGameplay = false;
         if (Know(raid))
-            CanStartPvpRevengeBattle(currentOpponentId, IdOf(raid), currentGuestName);
+            CanStartPvpRevengeBattle(currentOpponentId, IdOf(raid), currentGuestName, whenBegun);
     }
 
     public void OnCanStartPvpRevengeBattleComplete()

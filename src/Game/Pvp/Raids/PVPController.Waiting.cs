@@ -34,7 +34,7 @@ public sealed partial class PVPController
     private void BeginWaiting(Action whenOver)
     {
         owPvPHandler?.DropSearch();
-        pay = null;
+        whenBegun = null;
         if (!IsWaiting)
             before = (Manager.levelStates.LevelType, Manager.gamePlayType);
         this.whenOver = whenOver;
@@ -53,6 +53,6 @@ public sealed partial class PVPController
         hasFound = true;
         (Manager.levelStates.LevelType, Manager.gamePlayType) = before;
         HideSearchAnim();
-        pay = null;
+        whenBegun = null;
     }
 }

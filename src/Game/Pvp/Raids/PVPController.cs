@@ -64,8 +64,8 @@ public sealed partial class PVPController : Component
     /// <summary>The hero is in the house. Until now the program could end, behind the closed doors, without a raid.</summary>
     internal void TakePrice()
     {
-        pay?.Invoke();
-        pay = null;
+        whenBegun?.Invoke();
+        whenBegun = null;
         if (EndsShield)
             Player.DisableShieldForRaid();
         EndsShield = false;

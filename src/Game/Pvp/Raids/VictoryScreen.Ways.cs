@@ -47,7 +47,7 @@ public sealed partial class VictoryScreen
     {
         tappedOnRestartButton = true;
         raids.CanStartPvpRevengeBattle(raids.currentOpponentId, raids.owPvPHandler?.currentBattleId ?? "", guestname: null,
-            pay: static () => Player.UpdateScore(0, 0, -AgainCost, 0, forceAdd: false));
+            whenBegun: static () => Player.UpdateScore(0, 0, -AgainCost, 0, forceAdd: false));
         raids.ReportRetry(AgainCost);
         tappedOnRestartButton = false;
     }

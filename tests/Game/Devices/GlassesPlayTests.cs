@@ -118,6 +118,32 @@ public sealed class GlassesPlayTests : IDisposable
         Assert.True(game.Mission.mainDriver!.arButton.Node.IsShown);
     }
 
+    /// <summary>On a screen of 4:3 the camera was outside the picture, and the player could neither hack it nor take the glasses off.</summary>
+    [Theory]
+    [InlineData(960, 720)]
+    [InlineData(720, 1280)]
+    public void The_lesson_can_be_finished_in_a_narrow_window(int width, int height)
+    {
+        using PlayedGame game = OpenWithoutGuards("Level2");
+        game.World.Screen.Size = new(width, height);
+        game.Hero.rigidBody.MoveTo(new(294, 40.2f));
+        game.Wait(1);
+        new SkilledPlayer(game).Walk(299);
+        Assert.True(game.Mission.arTutorialEnabled);
+        Button glasses = game.Mission.mainDriver!.arButton;
+        game.Until(() => glasses is { Interactable: true, Node.IsShown: true }, 10, "is given his glasses");
+        var hand = new Hand(game, 1);
+        hand.Tap(glasses.Node.Area!);
+
+        Clickable? camera = null;
+        game.Until(() => (camera = game.World.FindAll<Clickable>().Find(static icon => icon is { clickType: ClickableType.kActionCameraHack, Node.IsShown: true })) is not null,
+            10, "is offered the camera");
+        Vector2 place = game.Mission.mainDriver.mainCamera!.ToScreen(camera!.Node.Place);
+        Assert.InRange(place.X, 0, width);
+        hand.Tap(place);
+        game.Until(() => !game.Mission.arTutorialEnabled && game.Mission.inputController.MovementEnabled, 30, "has learned it, and can walk on");
+    }
+
     [Fact]
     public void Whoever_begins_to_climb_as_he_puts_them_on_can_take_them_off()
     {

@@ -24,13 +24,15 @@ public sealed class ARTutorial : HudPart
     /// <summary>While a lesson runs.</summary>
     public static ARTutorial? Running => Mission is { arTutorialEnabled: true, mainDriver.aRTutorial: { } lesson } ? lesson : null;
 
+    /// <summary>The device that the lesson shows; null once it can no longer be hacked.</summary>
+    internal Component? Target =>
+        (Component?)World.FindAll<CCCameraController>().Find(static camera => camera is { tutorialCam: true, arHacked: false, isCameraDead: false })
+        ?? World.FindAll<WallTurret>().Find(static gun => gun is { hackTutorialTurret: true, isTurretHacked: false, isTurretDead: false });
+
     /// <summary>
-    /// Whether the device that the lesson shows can still be hacked. The player may have put the glasses on in the room before, and has learned it
-    /// then; without a device the lesson would never end.
+    /// The player may have put the glasses on in the room before, and has learned it then; without a device the lesson would never end.
     /// </summary>
-    public bool HasTarget => Driver?.CanHackInArMode() is true
-        && (World.FindAll<CCCameraController>().Any(static camera => camera is { tutorialCam: true, arHacked: false, isCameraDead: false })
-            || World.FindAll<WallTurret>().Any(static gun => gun is { hackTutorialTurret: true, isTurretHacked: false, isTurretDead: false }));
+    public bool HasTarget => Driver?.CanHackInArMode() is true && Target is not null;
 
     public void StartTutorial()
     {

@@ -34,8 +34,7 @@ public sealed partial class CameraController
         HideArrows(currentRoomEnemies);
         ShowThroughGlasses(true);
         arTween?.Destroy();
-        var overHero = new Vector3(HeroPlace + new Vector2(0, GlassesHeight), GlassesDepth);
-        arTween = Node.MoveTo(overHero, GlassesTime).OnStep(() => CheckForBounds(withHero: false)).Then(() =>
+        arTween = Node.MoveTo(new Vector3(MiddleInGlasses, GlassesDepth), GlassesTime).OnStep(() => CheckForBounds(withHero: false)).Then(() =>
         {
             mission.mainDriver?.inTransitionToArMode = false;
             mission.mainDriver?.SetArButtonInteractable(true);
@@ -69,6 +68,21 @@ public sealed partial class CameraController
         {
             float way = -GlassesDepth - depthBefore, done = way > 0 ? Math.Clamp((-Node.Position.Z - depthBefore) / way, 0, 1) : 1;
             return float.Lerp(halfHeightBefore, Whole(GlassesDepth), done);
+        }
+    }
+
+    /// <summary>
+    /// Over the hero, but with the device of the lesson in a narrow picture too: until it is hacked, the player cannot take the glasses off.
+    /// </summary>
+    private Vector2 MiddleInGlasses
+    {
+        get
+        {
+            Vector2 middle = HeroPlace + new Vector2(0, GlassesHeight);
+            if (ARTutorial.Running?.Target is not { Node.Place.X: var device })
+                return middle;
+            float reach = Whole(GlassesDepth) * lens.Aspect - Right;
+            return middle with { X = Math.Clamp(middle.X, device - reach, device + reach) };
         }
     }
 

@@ -37,18 +37,8 @@ public sealed partial class PlayerControl
     /// <param name="triggerState">How the hero opens a safe: 2 and 3 a chest, 4 and 5 any other; odd numbers have a wheel at the side.</param>
     public void SetCollectibleAnimationTrigger(float triggerState) => UseHands(triggerState);
 
-    /// <summary>Unties a prisoner.</summary>
-    public void StartRescueAction()
-    {
-        UseHands(0);
-        StartRoutine(Untie());
-
-        IEnumerator<Wait> Untie()
-        {
-            yield return 1;
-            TargtedEnemy?.Get<NarrativeEnemyBehaviour>()?.TriggerGetUpAnimationForScientist();
-        }
-    }
+    /// <summary>The hero has reached the prisoner whom he unties.</summary>
+    public void StartRescueAction() => (deed as Untying)?.OpenKnots();
 
     internal void UseHands(float state)
     {

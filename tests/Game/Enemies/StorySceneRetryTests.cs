@@ -59,4 +59,20 @@ public sealed class StorySceneRetryTests
         stage.Wait(0.5f);
         Assert.True(villain.shootButton!.Node.IsShown);
     }
+
+    [Fact]
+    public void A_last_bullet_does_not_keep_the_hero_from_the_professor()
+    {
+        using var stage = new FieldStage("Level9", 9);
+        stage.Wait(1);
+        stage.Mission.enemyController.DeleteEnemies();
+        NarrativeEnemyBehaviour professor = stage.World.FindFirst<NarrativeEnemyBehaviour>()!;
+        stage.Put(professor.Node.Place - new Vector2(3, 0));
+        stage.WaitFor(() => professor.isDeathSequenceStarted);
+
+        stage.Hero.CheckAndDie(new(10) { Staggers = true });
+
+        stage.WaitFor(() => professor.isDead, 60);
+        Assert.True(stage.Hero.CanPlayerMoveUsingJoystick());
+    }
 }

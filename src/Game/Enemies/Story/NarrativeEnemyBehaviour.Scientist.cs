@@ -20,7 +20,7 @@ public sealed partial class NarrativeEnemyBehaviour
         hero.TriggerLiftPose(false);
         hero.TargtedEnemy = Node;
         hero.PausedByNarratveEnemy = true;
-        hero.GoToPosition(Node.Position - new Vector3(0, 0, 1), hero.StartRescueAction, 0.5f);
+        hero.Do(new Untying(hero, this));
     }
 
     /// <summary>The knots are open.</summary>

@@ -1,0 +1,25 @@
+namespace Velbrand;
+
+/// <summary>The hero walks up to a prisoner and opens his knots. He does not let a hit keep him from it: the prisoner's scene would never go on.</summary>
+internal sealed class Untying(PlayerControl hero, NarrativeEnemyBehaviour prisoner) : Deed(hero)
+{
+    public override void Begin()
+    {
+        const float walkTime = 0.5f;
+        Carry(prisoner.Node.Position - new Vector3(0, 0, 1), walkTime, Hero.StartRescueAction);
+    }
+
+    /// <summary>The hero has reached the prisoner.</summary>
+    public void OpenKnots()
+    {
+        Hero.UseHands(0);
+        Run(Untie());
+
+        IEnumerator<Wait> Untie()
+        {
+            yield return 1;
+            Done();
+            prisoner.TriggerGetUpAnimationForScientist();
+        }
+    }
+}

@@ -72,6 +72,29 @@ public sealed class NextMissionTests : PlayedProgram
         Assert.Null(GameManager.Instance.uiManager.alertController.CurrentAlert);
     }
 
+    /// <summary>The ways out: a film, two films, a rope ladder.</summary>
+    [Theory]
+    [InlineData(3)]
+    [InlineData(5)]
+    [InlineData(6)]
+    public void Whoever_closes_the_program_after_the_end_of_a_mission_has_won_it(int chapter)
+    {
+        StartWith(wonChapters: chapter - 1);
+        menu.Press($"Chapter{chapter}/tapToPlay");
+        menu.Press("startButton");
+        WaitForMission();
+        game.Until(static () => DialogueController.instance is { isHUDActive: true, displaying: false }, 60, "has the controls");
+        game.Mission.enemyController.DeleteEnemies();
+        game.Hero.Node.Place = game.World.FindAll<MissionAchieved>().Single(static way => !way.IsLevelFail).Node.Place;
+        game.Wait(2);
+        Assert.False(game.Mission.missionCompleted);
+
+        StartProgram();
+        WaitForMenu();
+        Assert.True(CampaignLevels.Level($"L{chapter}") is { levelRating.Length: > 0 });
+        Assert.True(CampaignLevels.Level($"L{chapter + 1}") is { levelUnlocked: true });
+    }
+
     private void StartWith(int wonChapters, bool onHard = false)
     {
         StartProgram();

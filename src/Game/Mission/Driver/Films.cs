@@ -57,6 +57,7 @@ public sealed class Films : HudPart
     internal void Play(string code, float delay, bool endsMission, int subtitles)
     {
         this.endsMission = endsMission;
+        Mission?.IsNearlyWon |= endsMission;
         Play(code, delay, subtitles);
     }
 

@@ -75,7 +75,7 @@ public sealed partial class LevelManager
         RestorePlayerPositionToCheckpoint();
         if (playerController is { HeroParent: { } parent } hero)
             hero.Node.Parent = parent;
-        missionCompleted = hasFailed = false;
+        missionCompleted = hasFailed = IsNearlyWon = false;
         DialogueController.instance?.EnableHUD();
         // The hero may have been on his way out, or drowned.
         Controls.LetGo(this);

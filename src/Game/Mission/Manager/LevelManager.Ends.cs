@@ -10,12 +10,22 @@ public sealed partial class LevelManager
 
     public bool HasFailed => hasFailed;
 
+    /// <summary>The hero has done it all: only the last film, a few words or a climb into the sky are left of the mission.</summary>
+    internal bool IsNearlyWon { get; set; }
+
     /// <summary>The mission is won.</summary>
     public void MissionAchieved()
     {
         if (!hasFailed)
             AdvanceStoredProgress();
         ShowCompleteAlertOnDelay();
+    }
+
+    /// <summary>The program is being closed. Whoever does that while the last film runs has won all the same.</summary>
+    internal void CreditWhatIsWon()
+    {
+        if (IsNearlyWon && playerController is { isDead: false })
+            MissionAchieved();
     }
 
     public void CheckIfLevelFinished() => ShowCompleteAlertOnDelay();
@@ -33,6 +43,7 @@ public sealed partial class LevelManager
         // A closing dialogue or video may end after the hero has died.
         if (hasFailed)
             return;
+        IsNearlyWon = false;
         GameManager manager = GameManager.Instance;
         if (manager.isInfiniteLevel)
             qvPlayerController?.SetVelocityZero();

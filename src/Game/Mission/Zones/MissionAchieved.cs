@@ -42,6 +42,7 @@ public sealed partial class MissionAchieved : Component, IRemembered
             return;
         }
         mission.NoteForRevive(this);
+        mission.IsNearlyWon = true;
         if (showVantrelCutScene)
         {
             Node.Active = false;

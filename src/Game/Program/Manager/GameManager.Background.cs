@@ -68,6 +68,7 @@ public sealed partial class GameManager
     {
         if (GameConstants.ANALYTICS_LOG)
             GameFiles.Persistent.Delete(SavedFiles.AnalyticsLog);
+        LevelManager.Instance?.CreditWhatIsWon();
         SaveSessionDetails(true);
     }
 

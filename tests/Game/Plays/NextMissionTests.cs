@@ -95,18 +95,33 @@ public sealed class NextMissionTests : PlayedProgram
         Assert.True(CampaignLevels.Level($"L{chapter + 1}") is { levelUnlocked: true });
     }
 
-    private void StartWith(int wonChapters, bool onHard = false)
+    [Fact]
+    public void Whoever_closes_the_program_instead_of_reading_about_the_hard_mode_reads_it_the_next_day()
+    {
+        StartWith(wonChapters: 10, hasRead: false);
+        game.Until(() => menu.Offers("HMInfoPopUp/okay"), 20, "hears of the hard mode");
+        StartProgram();
+        foreach (string button in (string[])["HMInfoPopUp/okay", "HMSettingsInfoPopUp/okay", "Settings_Panel/stage/back", "HMOkButton"])
+            menu.Press(button);
+        game.Wait(1);
+        StartProgram();
+        WaitForMenu();
+        game.Wait(1);
+        Assert.False(menu.Sees("HardModePopUp"));
+    }
+
+    private void StartWith(int wonChapters, bool onHard = false, bool hasRead = true)
     {
         StartProgram();
         LetHimHaveComeFar();
         Player.userInfo!.currentLevel = Math.Min(wonChapters, 9);
-        Player.gameSession!.displayedHMPopUp = true;
+        Player.gameSession!.displayedHMPopUp = hasRead;
         Player.gameSession.episodeData[0].AllLevels = [.. Enumerable.Range(1, Math.Min(wonChapters + 1, 10)).Select(i => new LevelModel
         {
             objectCode = $"L{i}", levelUnlocked = true, isRecentlyunlocked = true, levelRating = i <= wonChapters ? "B" : "",
             hardLevelRating = onHard ? "C" : "",
         })];
-        if (!onHard)
+        if (!onHard && hasRead)
             WaitForMenu();
     }
 

@@ -58,6 +58,8 @@ public sealed partial class MainMenu
     {
         HardModePopUp?.Active = false;
         ShowingHMUnlockPopup = false;
+        Player.gameSession?.displayedHMPopUp = true;
+        Player.SaveSoon();
         settingsPanel.Get<SettingsHandler>()?.ShowDifficulty();
         Node.GetBelow<CarouselScroll>()?.ResetToStart();
     }

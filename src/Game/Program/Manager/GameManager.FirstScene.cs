@@ -67,8 +67,8 @@ public sealed partial class GameManager
         if (!CampaignLevels.IsCampaignWon || gameSessionHandler.gameSession is not { showHardModePopUp: true, displayedHMPopUp: false } session)
             return;
         showHardDifficultPopUp?.Invoke();
+        // Once in this launch. Whether the player has read it is noted when it closes.
         session.showHardModePopUp = false;
-        session.displayedHMPopUp = true;
         SetMode(isHard: true);
     }
 

@@ -9,10 +9,15 @@ public sealed partial class OWApiHandler
     /// <summary>Seconds between two attempts while the player reads the alert.</summary>
     private const float AlertRetryDelay = 5;
     private const int FewFailures = 3;
+    /// <summary>Seconds that a menu may ignore its player without a word.</summary>
+    private const float ShortWait = 1;
 
     /// <summary>Real time since the server was first asked, or since the player chose to wait on.</summary>
     private readonly Stopwatch waiting = new();
     private int failures;
+
+    /// <summary>A notice over the menu says that it is loading again.</summary>
+    private bool isWaitTold;
 
     public bool offlineAlertShowing;
     public bool initialLaunchInOffline;
@@ -25,8 +30,29 @@ public sealed partial class OWApiHandler
     /// <summary>Offers the player to begin offline when the launch takes too long, at whatever step.</summary>
     public override void EachFrame()
     {
-        if (isLaunching && GameManager.Instance.IsSplashLoadingCompleted && (!IsPatient || IsCutOff))
+        if (!isLaunching || !GameManager.Instance.IsSplashLoadingCompleted)
+            return;
+        if (!IsPatient || IsCutOff)
             CheckAndLaunchGameInOfflineMode();
+        else if (waiting.Elapsed.TotalSeconds > ShortWait && World.Scenes.Active.Name != SceneNames.Launch
+            && GameManager.Instance.uiManager.alertController.CurrentAlert is null)
+            TellThatItWaits();
+    }
+
+    /// <summary>A menu that loads again looks as before, but its buttons do not answer.</summary>
+    private void TellThatItWaits()
+    {
+        isWaitTold = true;
+        LocalizationManager texts = LocalizationManager.Instance;
+        GameManager.Instance.uiManager.AlertControllerInstance.ShowCommonAlert(texts.GetText("uiLoading"), texts.GetText("waitingForServer"),
+            type: AlertType.OnlyMessageAlert);
+    }
+
+    private void EndWaitNotice()
+    {
+        if (isWaitTold)
+            GameManager.Instance.uiManager.AlertControllerInstance.RemoveAlert(isBackButton: false);
+        isWaitTold = false;
     }
 
     /// <summary>Offers to start without the server. Requests go on meanwhile: when the server answers, the alert closes.</summary>
@@ -35,6 +61,7 @@ public sealed partial class OWApiHandler
         if (!isLaunching || offlineAlertShowing)
             return;
         offlineAlertShowing = true;
+        EndWaitNotice();
         ClearAlerts();
         if (GameConstants.ALLOW_OFFLINE_LAUNCH)
         {

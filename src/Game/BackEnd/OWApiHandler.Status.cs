@@ -44,6 +44,7 @@ public sealed partial class OWApiHandler
                 break;
             case APIStatus.READYTO_LAUNCH_GAME when isLaunching:
                 isLaunching = false;
+                EndWaitNotice();
                 if (offlineAlertShowing)
                     ClearAlerts();
                 offlineAlertShowing = false;

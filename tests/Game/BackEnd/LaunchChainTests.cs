@@ -181,7 +181,18 @@ public sealed class LaunchChainTests : IDisposable
         stage.Until(() => stage.World.Time.RealNow > end);
         Assert.True(stage.Manager.isOfflineMode);
         stage.Hand.Press("closeButton");
-        stage.Until(() => stage.Manager is { isOfflineMode: false, IsIdleInMenu: true });
+        stage.Until(() => !stage.Manager.isOfflineMode);
+
+        // On a slow server the menu says why it does not answer.
+        server.Break("latest-version", Fault.Late);
+        SpinWait.SpinUntil(() =>
+        {
+            stage.Pass(0.05f);
+            return stage.Manager.uiManager.AlertControllerInstance.CurrentAlert is not null;
+        });
+        Assert.Equal("LOADING", stage.Manager.uiManager.AlertControllerInstance.CurrentAlert!.Get<AlertView>()!.title);
+        server.Mend();
+        stage.Until(() => stage.Manager.IsIdleInMenu);
         stage.Until(() => server.Asked.Contains("add-static-session"));
         Assert.Equal(intel, Player.intel);
         Assert.False(GameFiles.Persistent.Exists("Offline/GameSession.json"));

@@ -90,6 +90,20 @@ public sealed class HideoutTests : IDisposable
         Assert.Equal(!isLeaving, stage.Screens.alertController.CurrentAlert is not null);
     }
 
+    [Fact]
+    public void A_tap_that_meets_an_alert_as_it_appears_does_not_answer_it()
+    {
+        RaidVisitor.Tell([new() { ["ts"] = "5", ["intel"] = "30" }]);
+        stage.Pass(0.1f);
+        Node button = stage.Screens.alertController.CurrentAlert!.Get<AlertView>()!.rightButtonText.Node;
+        stage.World.Touches.Down(1, button.Area!.ScreenMiddle);
+        stage.World.Touches.Up(1, button.Area!.ScreenMiddle);
+        stage.Pass(0.06f);
+        Assert.NotNull(stage.Screens.alertController.CurrentAlert);
+        stage.Tap(button);
+        Assert.Null(stage.Screens.alertController.CurrentAlert);
+    }
+
     /// <summary>The program may end while the question about revenge is on the screen.</summary>
     [Fact]
     public void A_raid_counts_as_told_once_the_player_has_answered()

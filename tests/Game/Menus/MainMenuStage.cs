@@ -49,7 +49,10 @@ internal sealed class MainMenuStage : IDisposable
     public void Tap(Node? node)
     {
         Assert.True(node is { IsShown: true });
-        Vector2 point = node!.Area!.ScreenMiddle;
+        // Whoever answers an alert has read it.
+        if (node!.GetAbove<AlertView>() is not null)
+            Pass(0.3f);
+        Vector2 point = node.Area!.ScreenMiddle;
         World.Touches.Down(1, point);
         World.Touches.Up(1, point);
         Pass(0.06f);

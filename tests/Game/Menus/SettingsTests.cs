@@ -92,6 +92,7 @@ public sealed class SettingsTests : IDisposable
         menu.World.Interface.Type('\r');
         Press();
         Assert.NotNull(Alert);
+        menu.Pass(0.3f);
         Press();
         Assert.Null(Alert);
 

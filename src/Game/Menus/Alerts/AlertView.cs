@@ -3,7 +3,11 @@ namespace Velbrand;
 /// <summary>The panel of an alert: heading, message and up to two buttons.</summary>
 public sealed class AlertView : Component
 {
+    /// <summary>Seconds in which nobody can have read an alert. A tap is meant for what lay there before.</summary>
+    private const float Unread = 0.3f;
+
     private bool isAnswered;
+    private float shown;
 
     public Label titleText = null!, messageText = null!;
 
@@ -14,8 +18,17 @@ public sealed class AlertView : Component
     public Image? buttonImage, referenceImage;
     public Node? tutorialArrow;
 
+    /// <summary>Lies over the buttons until the alert can have been read.</summary>
+    public Node? cover;
+
     public string title = "", mainTitle = "", alertMessage = "", leftButton = "", rightButton = "";
     public AlertType alertType;
+
+    public override void EachFrame()
+    {
+        shown += World.Time.RealDelta;
+        cover?.Active = shown < Unread;
+    }
 
     public void SetData(object? data)
     {

@@ -110,7 +110,7 @@ public sealed class OWAnalytics
     {
         WebRequest request = WebRequest.Post(url, data).GiveUpAfter(GameConstants.REQUEST_TIMEOUT);
         yield return Wait.For(request);
-        if (request.Error.Length > 0 || !OWApiHandler.IsAPISuccess(request.Text))
+        if (request.Error.Length > 0 || GameManager.Instance.owApiHandler?.IsSuccess(request.Text) != true)
             totalEventsData = tempEventsData + totalEventsData;
         tempEventsData = "";
     }

@@ -181,7 +181,8 @@ internal sealed class TestServer : IDisposable
         switch (faults.GetValueOrDefault(page))
         {
             case Fault.ErrorPage:
-                await context.Response.WriteAsync("<html>Something went wrong</html>");
+                // The letters of its picture are those by which an archive is known.
+                await context.Response.WriteAsync("<html><img src='data:image/png;base64,iVBPKw'>Something went wrong</html>");
                 break;
             case Fault.NoAnswer:
                 await Task.Delay(Timeout.Infinite, context.RequestAborted).ContinueWith(static _ => { }, TaskScheduler.Default);

@@ -57,7 +57,7 @@ public sealed partial class GameManager
             WebRequest request = WebRequest.Get(WebRequest.Address(GameConstants.URL_PREFIX + "/users/delete.json", ("username", Username)))
                 .GiveUpAfter(GameConstants.REQUEST_TIMEOUT);
             yield return Wait.For(request);
-            if (request.Error.Length == 0 && OWApiHandler.IsAPISuccess(request.Text))
+            if (request.Error.Length == 0 && owApiHandler!.IsSuccess(request.Text))
                 break;
             Log.Write($"The server has not deleted the player yet: {request.Error}");
             yield return pause;

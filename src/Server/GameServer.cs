@@ -170,7 +170,12 @@ public static class GameServer
         options.KnownProxies.Clear();
         options.KnownIPNetworks.Clear();
         foreach (string proxy in proxies.Split(',', StringSplitOptions.TrimEntries))
-            options.KnownProxies.Add(IPAddress.TryParse(proxy, out IPAddress? address) ? address : throw new ArgumentException($"--proxy {proxy}: that is no address"));
+        {
+            if (!IPAddress.TryParse(proxy, out IPAddress? address))
+                throw new ArgumentException($"--proxy {proxy}: that is no address");
+            // A server that listens on IPv6 too, and its warning, name an IPv4 address in this way. It is compared as IPv4.
+            options.KnownProxies.Add(address.IsIPv4MappedToIPv6 ? address.MapToIPv4() : address);
+        }
         return options;
     }
 }

@@ -315,10 +315,13 @@ public sealed class StrangerTests : IDisposable
         Assert.Equal(HttpStatusCode.OK, (await Ask("users/login.json", "10.0.0.2")).StatusCode);
     }
 
-    [Fact]
-    public async Task Players_behind_two_proxies_have_limits_of_their_own()
+    /// <param name="proxy">Also as a server names it that listens on IPv6 too.</param>
+    [Theory]
+    [InlineData("127.0.0.1")]
+    [InlineData("::ffff:127.0.0.1")]
+    public async Task Players_behind_two_proxies_have_limits_of_their_own(string proxy)
     {
-        Restart("--accounts", "1", "--proxy", "127.0.0.1, 10.0.0.1");
+        Restart("--accounts", "1", "--proxy", $"{proxy}, 10.0.0.1");
         for (int player = 1; player <= 3; player++)
             Assert.Equal(HttpStatusCode.OK, (await Ask("users/login.json", $"192.0.2.{player}, 10.0.0.1")).StatusCode);
         Assert.DoesNotContain(server.Log, static line => line.Contains("forwarded"));

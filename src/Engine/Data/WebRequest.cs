@@ -153,12 +153,19 @@ public sealed class WebRequest : IDone
         }
     }
 
-    /// <summary>A server that has too much to do says when to ask again.</summary>
+    /// <summary>A server that has too much to do says when to ask again, and one that has moved says where it is.</summary>
     private async Task<HttpResponseMessage> Send(Uri uri, HttpMethod method, HttpContent? content, HttpCompletionOption completion)
     {
-        while (true)
+        for (bool hasMoved = false; ;)
         {
             HttpResponseMessage reply = await ClientFor(uri).SendAsync(new(method, uri) { Content = content }, completion, cancelled.Token);
+            if (!hasMoved && reply.RequestMessage is { RequestUri: { } place } last && last.Method != method && place.PathAndQuery == uri.PathAndQuery)
+            {
+                // The redirect was followed by a GET without the content.
+                (hasMoved, uri) = (true, Allowed(place.AbsoluteUri));
+                reply.Dispose();
+                continue;
+            }
             if (reply.StatusCode != HttpStatusCode.TooManyRequests || reply.Headers.RetryAfter?.Delta is not { Ticks: > 0 } pause || pause > longestPause)
                 return reply;
             reply.Dispose();

@@ -82,6 +82,23 @@ public sealed class WebRequestTests : IDisposable
     }
 
     [Fact]
+    public async Task A_server_that_has_moved_gets_what_was_sent_to_its_old_address()
+    {
+        Queue<string> asked = [];
+        var request = WebRequest.Post(address + "save?player=1", [1, 2, 3]);
+        await Answer(Move, 301, "");
+        await Answer(Note, 405, "");
+        Task last = Answer(Note, 200, "done");
+        Assert.Equal(("", "done"), (Finish(request).Error, request.Text));
+        await last;
+        Assert.Equal(["GET 0", "POST 3"], asked);
+
+        void Move(HttpListenerContext context) => context.Response.RedirectLocation = address + "save?player=1";
+
+        void Note(HttpListenerContext context) => asked.Enqueue($"{context.Request.HttpMethod} {Math.Max(0, context.Request.ContentLength64)}");
+    }
+
+    [Fact]
     public void One_short_read_answers_the_probe()
     {
         Answer(_ => { }, 200, new string('1', 500));
@@ -131,7 +148,7 @@ public sealed class WebRequestTests : IDisposable
         }
     }
 
-    private void Answer(Action<HttpListenerContext> read, int status, string body) => _ = Task.Run(() =>
+    private Task Answer(Action<HttpListenerContext> read, int status, string body) => Task.Run(() =>
     {
         HttpListenerContext context = server.GetContext();
         read(context);

@@ -75,6 +75,15 @@ public sealed class LeaderBoardTests : IDisposable
     }
 
     [Fact]
+    public void Who_has_just_changed_his_name_reads_the_new_one_in_an_older_list()
+    {
+        Answer(5, playersRank: 2);
+        (Session.nameEdited, Session.GuestProfileName) = (true, "Nina");
+        Open();
+        Assert.Equal("NINA", Board.currentPlayerItem!.NameLbl.Text);
+    }
+
+    [Fact]
     public void His_floor_moves_to_its_new_place()
     {
         Answer(30, playersRank: 12);

@@ -113,7 +113,9 @@ public sealed partial class LeaderBoardHandler : Component
     {
         LeaderBoardItem item = row.Get<LeaderBoardItem>()!;
         bool isPlayers = LeaderBoardRows.IsPlayers(values);
-        item.SetLeaderBoardParameters((int)LeaderBoardRows.Number(values, "rank"), LeaderBoardRows.Text(values, "pn"),
+        // The list may be older than the player's name.
+        string name = isPlayers && Manager.gameSessionHandler.ProfileName is { Length: > 0 } own ? own : LeaderBoardRows.Text(values, "pn");
+        item.SetLeaderBoardParameters((int)LeaderBoardRows.Number(values, "rank"), name,
             LeaderBoardRows.Number(values, "lbValue"), LeaderBoardRows.Number(values, "oldLbValue"), isPlayers,
             (int)LeaderBoardRows.Number(values, "highestLevel"), index);
         if (isPlayers)

@@ -181,6 +181,8 @@ public sealed class GlassesPlayTests : IDisposable
         hand.Tap(driver.arButton.Node.Area!);
         hand.Tap(driver.mainCamera!.ToScreen(icon.Node.Place));
         Assert.True(GlassesView.IsOn);
+        // His time runs again, so the guard may already turn to something else.
+        guard.Do(new Resting(guard, isAtEnd: false));
         game.Until(() => !GlassesView.IsOn && game.Hero.IsPlayerHidden, 5, "hides");
         Assert.True(guard.animator.On);
     }

@@ -73,7 +73,7 @@ public sealed partial class EnemyPatrol
 
     internal void EndWait()
     {
-        if (waits)
+        if (!animator.On)
             HandleResume();
     }
 

@@ -102,6 +102,24 @@ public sealed class PassageTests : IDisposable
     }
 
     [Fact]
+    public void A_platform_takes_a_body_along_where_it_lies()
+    {
+        using var other = new FieldStage("Level7_2", 7);
+        var relay = other.World.FindAll<MovingPlatformAnimationEventDIspatcher>().Single(relay => relay.Node.Name == "lift3");
+        Node floor = relay.platform!.platform!;
+        other.Put(floor.Place + new Vector2(-4, 0.1f));
+        EnemyPatrol guard = LoneGuard.Put(other.Mission, floor.Place, left: false, "Enemy");
+        other.Wait(0.1f);
+        other.Hero.StabEnemy(guard, StabIndex.FromBehind);
+        other.WaitFor(() => guard.isEnemyDied && !other.Hero.isInMeleeAttack);
+        other.Mission.unlockTriggersController.OnTriggerPublished(relay.lockedRoomInstance!);
+        other.Wait(2);
+        Assert.InRange(floor.Place.Y, 75, 100);
+        Assert.Equal(floor.Place.Y, guard.Node.Place.Y, 0.5f);
+        Assert.Equal(floor.Place.X, guard.Node.Place.X, 5f);
+    }
+
+    [Fact]
     public void A_platform_travels_as_fast_as_the_level_asks()
     {
         using var other = new FieldStage("Level7_2", 7);

@@ -39,9 +39,9 @@ public sealed class MovingPlatform : Component
             leaving = null;
             Carry(hero);
         }
-        else if (contact.Other is BoxCollider { Node: { } rider } && rider.Layer == Layers.Enemy
-            && rider.GetAbove<EnemyPatrol>() is { deed: Killed { IsCarried: false } dead } guard)
-            CarryBody(guard, dead);
+        else if (platform is not null && contact.Other is BoxCollider { Node: { } rider } && rider.Layer == Layers.Enemy
+            && rider.GetAbove<EnemyPatrol>() is { deed: Killed { IsCarried: false } dead })
+            dead.RideOn(platform);
     }
 
     public override void TouchEnded(in Contact contact)
@@ -91,13 +91,5 @@ public sealed class MovingPlatform : Component
         hero.movingPlatform = this;
         hero.balconyObject = platform;
         hero.Node.Parent = platform;
-    }
-
-    private void CarryBody(EnemyPatrol guard, Killed dead)
-    {
-        if (platform is null)
-            return;
-        dead.RideOn(platform);
-        guard.Node.LocalPosition = new Vector3(6, 1, 0);
     }
 }

@@ -34,8 +34,8 @@ internal sealed class Options
           --at X,Y            where the hero stands then
           --steps N           with --skip: stop after N steps (1)
           --after STEP        the hero cannot be hurt before this step
-          --event NAME        disturb every state of the mission: pause, hasty, window, sleep, size, death, quit, guards, victim, ammo, find,
-                              checkpoint or win; return: die and quit at every checkpoint, and find everything as it was there
+          --event NAME        disturb every state of the mission: pause, hasty, window, glasses, sleep, size, death, quit, guards, victim, ammo,
+                              find, checkpoint or win; return: die and quit at every checkpoint, and find everything as it was there
           --trace FILE        write down the state of the hero and his enemies, to compare two runs
           --pace              measure time and memory of frames and pictures (with -c Release)
 

@@ -11,6 +11,7 @@ internal sealed class MissionEvents(PlayedGame game, int chapter, Walkthrough wa
         ["pause"] = static events => events.Leaves(events.Pause),
         ["hasty"] = static events => events.Leaves(events.PressBackThrice),
         ["window"] = static events => events.Leaves(events.LookAway),
+        ["glasses"] = static events => events.Leaves(events.LookThroughGlasses),
         ["sleep"] = static events => events.Leaves(events.Sleep),
         ["size"] = static events => events.Leaves(events.Resize),
         ["death"] = static events => events.Die(),
@@ -137,6 +138,23 @@ internal sealed class MissionEvents(PlayedGame game, int chapter, Walkthrough wa
         game.Frame();
         if (PauseMenu is not null)
             GoOn();
+    }
+
+    /// <summary>The player puts on his glasses for a moment. He can always take them off.</summary>
+    private void LookThroughGlasses()
+    {
+        if (game.Mission is not { arTutorialEnabled: false, mainDriver: { arButton: { Interactable: true, Node.IsShown: true } button } })
+            return;
+        var hand = new Hand(game, 9);
+        hand.Tap(button.Node.Area!);
+        game.Wait(2 * chance.NextSingle());
+        for (int tries = 5; game.Mission.cameraController is { WearsGlasses: true }; tries--)
+        {
+            if (tries == 0)
+                throw new DeadEndException("the glasses cannot be taken off");
+            hand.Tap(button.Node.Area!);
+            game.Wait(1);
+        }
     }
 
     private void Sleep() => game.Sleep(3600);

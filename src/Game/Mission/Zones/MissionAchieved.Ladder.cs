@@ -33,22 +33,27 @@ public sealed partial class MissionAchieved
     {
         if (LevelManager.Instance is not { missionCompleted: false, playerController: { isDead: false } hero } mission || animator is not { } ladder)
             return;
+        // A guard who is about to kick the hero would strike him down on his way.
+        if (hero.fallDown)
+        {
+            Later(UnrollTime, goToLadder);
+            return;
+        }
         DialogueController.instance?.DisableHUD();
         Controls.Take(mission);
         // From now on nothing else takes over the hero, not even a landing.
         hero.Do(new OnLadder(hero, null));
-        hero.GoToPosition(hero.Node.Position with { X = ladder.Place.X }, () =>
-        {
-            hero.IsInLadder = true;
-            mission.timeManager.AddTimer(GripTime, climbLadder);
-        }, WalkTime);
+        hero.GoToPosition(hero.Node.Position with { X = ladder.Place.X }, () => hero.IsInLadder = true, WalkTime);
+        // Not by the clock of the mission: it stands still while a guard aims, until he shoots the hero down.
+        Later(WalkTime + GripTime, climbLadder);
     }
 
     public void climbLadder()
     {
-        // The player may have restarted meanwhile.
-        if (Gone || LevelManager.Instance?.playerController is not { } hero || animator is not { } ladder)
+        // The hero may have been shot on his way.
+        if (LevelManager.Instance?.playerController is not { isDead: false } hero || animator is not { } ladder)
             return;
+        hero.IsInLadder = true;
         hero.IsActive = false;
         hero.Animator.Fire("GoToClimbIdle");
         hero.Animator.Set("Speed", 0f);

@@ -62,7 +62,7 @@ internal sealed partial class AllRoutes(GameContent content, Options options)
     private End Run(Course course)
     {
         string[] mode = course.Hard ? ["--hard"] : [];
-        using Process play = OtherProcess.Start([course.Level, course.Way, "--seed", $"{course.Seed}", .. mode, .. options.FrameRate]);
+        using Process play = OtherProcess.Start([course.Level, course.Way, "--seed", $"{course.Seed}", .. mode, .. options.Machine]);
         string[] said = play.StandardOutput.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries);
         play.WaitForExit();
         Match done = Done().Match(string.Join('\n', said));

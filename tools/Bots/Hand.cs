@@ -12,13 +12,19 @@ public sealed class Hand(PlayedGame game, int finger)
     /// <param name="point">Pixels from the lower left corner, as all points here.</param>
     public void Down(Vector2 point)
     {
+        // Beyond the edge of the window nobody can touch the game.
+        if (!game.IsInWindow(point))
+        {
+            game.Think(FormattableString.Invariant($"taps beyond the window's edge at ({point.X:0}, {point.Y:0})"));
+            return;
+        }
         (start, place, IsDown) = (point, point, true);
         Touches.Down(finger, point);
     }
 
     public void Move(Vector2 point)
     {
-        if (point == place)
+        if (!IsDown || point == place)
             return;
         place = point;
         Touches.Move(finger, point);

@@ -41,7 +41,7 @@ public sealed class MenuPlayer(PlayedGame game)
 
     /// <summary>All that can be pressed now.</summary>
     public IEnumerable<Button> Offered => game.World.FindAll<Button>().Where(button => button is { Interactable: true, Node.Area: { } area }
-        && IsOnScreen(area.ScreenMiddle) && IsOnTop(button));
+        && game.IsInWindow(area.ScreenMiddle) && IsOnTop(button));
 
     /// <summary>The text on the screen; null when it is not visible.</summary>
     public string? Read(string name) =>
@@ -54,8 +54,6 @@ public sealed class MenuPlayer(PlayedGame game)
         && IsOnTop(button));
 
     private bool IsOnTop(Button button) => At(button)?.GetAbove<Button>() == button;
-
-    private bool IsOnScreen(Vector2 point) => point.X >= 0 && point.Y >= 0 && point.X <= game.World.Screen.Size.X && point.Y <= game.World.Screen.Size.Y;
 
     private string Obstacle(string name)
     {

@@ -24,6 +24,7 @@ internal sealed class Options
           --from SECOND       time of the first picture
           --to SECOND         time of the last picture; a route ends there
           --frame-rate N      frames a second (60), or uneven ones, such as 20-144
+          --window WxH        size of the window (1280x720)
 
         A route:
           --hard              play on hard
@@ -70,7 +71,7 @@ internal sealed class Options
 
     private static readonly string[] switches = ["--hard", "--normal", "--alone", "--keys", "--say", "--pace", "--breaks"];
     private static readonly string[] values =
-        ["--skip", "--at", "--steps", "--careless", "--seed", "--seeds", "--routes", "--after", "--film", "--every", "--from", "--to", "--hours", "--trace", "--raids", "--only", "--event", "--frame-rate"];
+        ["--skip", "--at", "--steps", "--careless", "--seed", "--seeds", "--routes", "--after", "--film", "--every", "--from", "--to", "--hours", "--trace", "--raids", "--only", "--event", "--frame-rate", "--window"];
 
     private readonly Dictionary<string, string> given = [];
 
@@ -82,8 +83,8 @@ internal sealed class Options
 
     public int Seed => (int)(Number("--seed") ?? 1);
 
-    /// <summary>What tells another process to play as fast as this one; nothing if it does anyway.</summary>
-    public string[] FrameRate => Text("--frame-rate") is { } rate ? ["--frame-rate", rate] : [];
+    /// <summary>What tells another process to play on the same machine as this one; nothing if it does anyway.</summary>
+    public string[] Machine => [.. from name in (string[])["--frame-rate", "--window"] where Has(name) from part in (string[])[name, given[name]] select part];
 
     /// <summary>Throws an error that names the first argument it does not understand.</summary>
     public static Options Read(string[] args)

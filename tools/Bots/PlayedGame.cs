@@ -18,10 +18,13 @@ public sealed class PlayedGame : IDisposable
         Preferences.Player = new Preferences(new GameFiles(folder));
         World = new World { Random = new Random(seed) };
         World.Faulted += faults.Add;
-        World.Screen.Size = new(1280, 720);
+        World.Screen.Size = Window ?? new(1280, 720);
         World.Scenes.LoadsAtOnce = true;
         content.AddTo(World);
     }
+
+    /// <summary>The size of the window, if it was chosen for all games.</summary>
+    internal static Vector2? Window { get; private set; }
 
     public World World { get; }
 
@@ -53,6 +56,14 @@ public sealed class PlayedGame : IDisposable
     public LevelManager Mission => LevelManager.Instance ?? throw new StuckException("no mission is running");
 
     public PlayerControl Hero => Mission.playerController ?? throw new StuckException("the mission has no hero");
+
+    public bool IsInWindow(Vector2 point) => point.X >= 0 && point.Y >= 0 && point.X <= World.Screen.Size.X && point.Y <= World.Screen.Size.Y;
+
+    /// <summary>Applies to all games that start from now on.</summary>
+    /// <param name="text">Pixels, such as 960x720.</param>
+    public static void SetWindow(string text) => Window = text.Split('x') is [var width, var height]
+        && int.TryParse(width, out int x) && int.TryParse(height, out int y) && x > 0 && y > 0
+            ? new(x, y) : throw new FormatException($"--window {text}: expected its size, such as 960x720");
 
     /// <summary>Starts as the program does: with its intro.</summary>
     public void Launch() => World.Scenes.Load(SceneNames.Launch);

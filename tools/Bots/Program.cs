@@ -14,6 +14,8 @@ try
     var options = Options.Read(args);
     if (options.Text("--frame-rate") is { } rate)
         FrameTimes.Set(rate);
+    if (options.Text("--window") is { } size)
+        PlayedGame.SetWindow(size);
     var content = new GameContent(ContentFolder.Find());
     return options switch
     {

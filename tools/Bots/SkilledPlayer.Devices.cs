@@ -45,12 +45,23 @@ public sealed partial class SkilledPlayer
                 return;
             }
             bool isBusy = Mission.hackingObjects.Count > 0 || Mission.mainDriver.inTransitionToArMode;
-            if (WearsGlasses && !target.IsHacked() && !isBusy)
-                hand.Tap(Mission.mainDriver.mainCamera!.ToScreen(middle));
+            if (WearsGlasses && !target.IsHacked() && !isBusy && !IsInPicture(middle))
+                StepCloser(button, middle.X);
+            else if (WearsGlasses && !target.IsHacked() && !isBusy)
+                hand.Tap(ToScreen(middle));
             else if (button is { Interactable: true, Node.IsShown: true } && !isBusy)
                 hand.Tap(button.Node.Get<Area>()!);
         }
         Listen();
+    }
+
+    /// <summary>In a narrow window less is visible through the glasses, and more is behind the buttons.</summary>
+    private void StepCloser(Button glasses, float x)
+    {
+        const float way = 10;
+        hand.Tap(glasses.Node.Get<Area>()!);
+        game.Until(() => !WearsGlasses && Hero.CanPlayerMoveUsingJoystick(), 3, "takes his glasses off");
+        Walk(X + way * MathF.Sign(x - X));
     }
 
     /// <returns>Null when it was destroyed in a fight already.</returns>

@@ -190,11 +190,11 @@ public sealed partial class SkilledPlayer
     /// <summary>Shoots a guard by the icon over him: a tap on the guard could hit a door in front of him.</summary>
     private void Shoot(EnemyPatrol guard)
     {
-        if (guard.shootButton is { Node.IsShown: true } sign)
+        if (guard.shootButton is { Node.IsShown: true } sign && game.IsInWindow(ToScreen(sign.Node.Place)))
             TapOn(sign);
         else
             hand.Tap(ScreenPlace(guard));
     }
 
-    private void TapOn(Clickable icon) => hand.Tap(Mission.mainDriver!.mainCamera!.ToScreen(icon.Node.Place));
+    private void TapOn(Clickable icon) => hand.Tap(ToScreen(icon.Node.Place));
 }

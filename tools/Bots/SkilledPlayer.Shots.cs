@@ -175,8 +175,8 @@ public sealed partial class SkilledPlayer
 
     private bool IsInPicture(Vector2 place)
     {
-        Vector2 point = ToScreen(place), size = game.World.Screen.Size;
-        return point.X > 0 && point.Y > 0 && point.X < size.X && point.Y < size.Y && !Utility.IsUIObject(point);
+        Vector2 point = ToScreen(place);
+        return game.IsInWindow(point) && !Utility.IsUIObject(point);
     }
 
     private bool IsBehindSomething(Vector2 place) => Hero.CheckForObstruction(Hero.bounds.Centre - new Vector2(0, 0.5f), place);

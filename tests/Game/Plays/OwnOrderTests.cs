@@ -34,9 +34,17 @@ public sealed class OwnOrderTests : IDisposable
         game.Open(level);
         GlassScattering pane = game.World.Find("pane_boss")!.GetBelow<GlassScattering>()!;
         var way = new Walkthrough(game, level, "quiet", isAlone: true);
-        way.Skip("39", new(124, 190));
+        // In a wide window the pane is in the picture before the boss comes.
+        game.World.Screen.Size = new(2560, 1080);
+        way.Skip("39", new(127, 190));
+        var hand = new Hand(game, 7);
+        // What was in the safes is shown, and talked about.
+        while (game.World.FindFirst<WeaponUnlockScreen>() is not null)
+            hand.Tap(game.World.Screen.Size / 2);
+        game.Until(static () => DialogueController.instance is { displaying: true }, 5, "is told about it");
+        new SkilledPlayer(game).Listen();
         game.Mission.mainDriver!.weaponSelectionScript!.EquipWeapon(Constants.GUN);
-        new Hand(game, 7).Tap(game.Mission.mainDriver.mainCamera!.ToScreen(pane.Node.Place + new Vector2(0, 6)));
+        hand.Tap(game.Mission.mainDriver.mainCamera!.ToScreen(pane.Node.Place + new Vector2(0, 14)));
         game.Until(() => pane.glassBroken, 5, "shoots the pane");
         way.Play();
         Assert.Empty(game.Faults);

@@ -72,7 +72,7 @@ internal sealed partial class DisturbedMenu(GameContent content, string folder, 
     private void Start()
     {
         game = new PlayedGame(content, folder, seed);
-        (game.World.Screen.Size, game.World.Screen.IsWhole) = (windows[seed % windows.Length], isWhole);
+        (game.World.Screen.Size, game.World.Screen.IsWhole) = (PlayedGame.Window ?? windows[seed % windows.Length], isWhole);
         menu = new(game);
         fingers = [new(game, 2), new(game, 3)];
         Film?.Follow(game, before);

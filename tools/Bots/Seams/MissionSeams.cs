@@ -5,9 +5,9 @@ namespace Velbrand.Bots;
 /// <summary>Plays disturbed missions in parallel, and reports each fault with the command that reproduces it.</summary>
 internal sealed class MissionSeams(GameContent content, Options options)
 {
-    private sealed record Case(string Level, string Way, string Event, int Seed, string[] FrameRate)
+    private sealed record Case(string Level, string Way, string Event, int Seed, string[] Machine)
     {
-        public string[] Arguments => [Level, Way, "--event", Event, "--seed", $"{Seed}", .. FrameRate];
+        public string[] Arguments => [Level, Way, "--event", Event, "--seed", $"{Seed}", .. Machine];
 
         public override string ToString() => string.Join(' ', Arguments);
     }
@@ -46,7 +46,7 @@ internal sealed class MissionSeams(GameContent content, Options options)
                 foreach (string what in events)
                     // Nobody comes back to a raid.
                     if (what != RememberedMission.Event || !level.Name.StartsWith("Raid", StringComparison.Ordinal))
-                        yield return new(level.Name, ways[turn++ % ways.Length], what, seed, options.FrameRate);
+                        yield return new(level.Name, ways[turn++ % ways.Length], what, seed, options.Machine);
         }
     }
 

@@ -75,4 +75,23 @@ public sealed class StorySceneRetryTests
         stage.WaitFor(() => professor.isDead, 60);
         Assert.True(stage.Hero.CanPlayerMoveUsingJoystick());
     }
+
+    [Fact]
+    public void Whoever_runs_on_to_a_checkpoint_has_found_the_professor()
+    {
+        using var stage = new FieldStage("Level9", 9);
+        stage.Wait(1);
+        stage.Mission.enemyController.DeleteEnemies();
+        NarrativeEnemyBehaviour professor = stage.World.FindFirst<NarrativeEnemyBehaviour>()!;
+        stage.Put(professor.Node.Place - new Vector2(3, 0));
+        stage.WaitFor(() => professor.isDead, 60);
+
+        stage.Put(stage.World.FindAll<MissionCheckPoint>().Find(static point => point.Node.Name == "cp6")!.Node.Place);
+        Assert.True(stage.Mission.HasActiveCheckPoint);
+        stage.Wait(20);
+        stage.Mission.CreateNewPlayerFromCheckPoint();
+
+        Objective found = stage.Mission.objectiveController.levelObjectives!.Single(static one => one.objectiveType == ObjectiveType.kRescueProfessor);
+        Assert.True(found.IsDone);
+    }
 }

@@ -67,7 +67,9 @@ public sealed partial class NarrativeEnemyBehaviour
         if (player is { } hero)
             hero.GoToPosition(hero.Node.Position with { Z = hero.playerZvalue }, null, 0.3f);
         ScientistDeath();
-        Say(4, ScientistDead, takesScreen: true, delay: 2);
+        Say(4, null, takesScreen: true, delay: 2);
+        // Not at the end of the talk: before it begins, the hero may reach a checkpoint.
+        ScientistDead();
     }
 
     public void ScientistDeath()

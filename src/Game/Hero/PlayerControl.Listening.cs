@@ -12,6 +12,7 @@ public sealed partial class PlayerControl
     {
         InputController.OnSingleTap += OnSingleTap;
         InputController.OnMultiTap += OnMultiTap;
+        InputController.OnAnyTap += Struggle;
         InputController.OnMoving += OnMoving;
         InputController.OnMoving += OnMovingInClingingEffect;
         if (Mission is not { } mission)
@@ -27,6 +28,7 @@ public sealed partial class PlayerControl
     {
         InputController.OnSingleTap -= OnSingleTap;
         InputController.OnMultiTap -= OnMultiTap;
+        InputController.OnAnyTap -= Struggle;
         InputController.OnMoving -= OnMoving;
         InputController.OnMoving -= OnMovingInClingingEffect;
         timeManager?.OnPause -= HandlePause;

@@ -19,6 +19,7 @@ public sealed partial class InputController
 
     private void Tap(Vector2 position)
     {
+        OnAnyTap?.Invoke();
         bool isSoon = Now - lastTapTime < TapTime;
         lastTapTime = Now;
         tapCount++;

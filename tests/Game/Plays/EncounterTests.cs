@@ -27,10 +27,12 @@ public sealed class EncounterTests : IDisposable
 
     /// <summary>Level 6: a dog has seen him, and he lets it come.</summary>
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void Fast_taps_throw_a_dog_off(bool taps)
+    [InlineData(0.05f)]
+    [InlineData(0.25f)]
+    [InlineData(null)]
+    public void Taps_throw_a_dog_off(float? pause)
     {
+        bool taps = pause is not null;
         using var game = new PlayedGame(BuiltContent.All, folder, 1);
         game.Open(game.World.Resources.Load<LevelTable>("Level6")!);
         new SkilledPlayer(game).Listen();
@@ -46,7 +48,7 @@ public sealed class EncounterTests : IDisposable
         {
             if (taps)
                 hand.Tap(game.World.Screen.Size * new Vector2(0.7f, 0.6f));
-            game.Wait(0.05f);
+            game.Wait(pause ?? 0.05f);
         }
         Assert.Equal(!taps, hero.isDead);
         if (!taps)

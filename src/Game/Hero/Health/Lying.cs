@@ -35,6 +35,9 @@ internal sealed class Lying(PlayerControl hero, EnemyPatrol? by) : Deed(hero)
     /// <summary>The dog is at the hero's throat: now fast taps throw it off.</summary>
     public bool IsAtThroat { get; set; }
 
+    /// <summary>How often the player has tapped since then.</summary>
+    public int Taps { get; set; }
+
     /// <summary>The boss has struck the hero out of the air: he falls on his back, and the height of the fall does not hurt him.</summary>
     public bool IsFromAir { get; init; }
 

@@ -96,6 +96,14 @@ public sealed partial class PlayerControl
         lying.IsAtThroat = false;
     }
 
+    /// <summary>Not everybody can tap five times a second: more taps, at any speed, throw the dog off too.</summary>
+    private void Struggle()
+    {
+        const int enough = 6;
+        if (deed is Lying { IsAtThroat: true } lying && ++lying.Taps >= enough)
+            OnMultiTap();
+    }
+
     public void TriggerDogHitFromPlayerPush()
     {
         TriggerEnemyShoot();

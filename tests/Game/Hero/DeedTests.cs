@@ -184,6 +184,24 @@ public sealed class DeedTests
         Assert.Equal((typeof(Lying), 0), (stage.Hero.deed.GetType(), MathF.Round(stage.Way.Y)));
     }
 
+    /// <param name="x">Where the kick hits him. It throws him 5 further, and the floor ends at 10.</param>
+    [Theory]
+    [InlineData(2, false)]
+    [InlineData(7, true)]
+    public void Only_a_kick_that_takes_his_feet_over_the_edge_lets_him_fall(float x, bool falls)
+    {
+        using var stage = new FieldStage(20);
+        // The guard's patrol ends at the walls of the room.
+        foreach (int side in (int[])[-1, 1])
+            FieldStage.Block(FieldStage.Site + new Vector2(30 * side, 10), new(2, 20));
+        stage.Put(FieldStage.Site + new Vector2(x, 0.1f));
+        EnemyPatrol guard = stage.Guard(x - 3, left: false);
+        stage.Hero.Brace(guard);
+        guard.OnEnemyKicked();
+        stage.WaitFor(() => stage.Hero.deed is not Lying || stage.Way.Y < -5);
+        Assert.Equal(falls, stage.Way.Y < -5);
+    }
+
     [Fact]
     public void When_the_cameras_have_him_nobody_searches_any_more()
     {

@@ -214,7 +214,8 @@ internal sealed class Lying(PlayerControl hero, EnemyPatrol? by) : Deed(hero)
         var overSteps = new Vector2(0, 1.5f);
         if (Physics.Find(Probe.Line(new Vector2(goal.X, goal.Y) + overSteps, landing + overSteps), Layers.Ground, out _))
             return;
-        if (!Physics.Find(Probe.Line(landing, landing - new Vector2(0, 0.5f)), Layers.Ground, out _))
+        // A hero whose feet are still on the floor stays there: only his head hangs over its edge.
+        if (!IsFloorAt(landing) && !IsFloorAt(new(goal.X, goal.Y)))
         {
             GoOver(landing.Y, Hero.Node.Position with { X = goal.X });
             Hero.enemyHitAnimationOnlyOnce = true;
@@ -222,6 +223,8 @@ internal sealed class Lying(PlayerControl hero, EnemyPatrol? by) : Deed(hero)
         if (Physics.Find(Probe.Line(landing, landing + Vector2.UnitY), Layers.Ground, out _))
             Hero.Node.Place = landing;
     }
+
+    private bool IsFloorAt(Vector2 place) => Physics.Find(Probe.Line(place, place - new Vector2(0, 0.5f)), Layers.Ground, out _);
 
     /// <summary>A raft is hardly longer than the hero, and below it may be acid: he ends up lying on it, wherever he stood.</summary>
     private void LieDownOn(Box raft, float side)

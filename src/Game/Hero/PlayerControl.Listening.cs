@@ -11,6 +11,7 @@ public sealed partial class PlayerControl
     public override void Enabled()
     {
         InputController.OnSingleTap += OnSingleTap;
+        InputController.OnNextTap += OnSingleTap;
         InputController.OnMultiTap += OnMultiTap;
         InputController.OnAnyTap += Struggle;
         InputController.OnMoving += OnMoving;
@@ -27,6 +28,7 @@ public sealed partial class PlayerControl
     public override void Disabled()
     {
         InputController.OnSingleTap -= OnSingleTap;
+        InputController.OnNextTap -= OnSingleTap;
         InputController.OnMultiTap -= OnMultiTap;
         InputController.OnAnyTap -= Struggle;
         InputController.OnMoving -= OnMoving;

@@ -36,8 +36,10 @@ public sealed partial class InputController
             tapping = true;
             tapPosition = touchStartPosition;
             Later(TapTime, CheckForSingleTap);
+            return;
         }
-        else if (tapCount >= Many)
+        OnNextTap?.Invoke(position);
+        if (tapCount >= Many)
             TellManyTaps();
         else
             OnDoubleTap?.Invoke(position);

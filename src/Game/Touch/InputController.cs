@@ -21,6 +21,8 @@ public sealed partial class InputController : Component
     [field: ThreadStatic] public static event Action<Vector2, Vector2>? OnSwipeRight, OnSwipeLeft, OnSwipeUp, OnSwipeDown;
     [field: ThreadStatic] public static event Action<Vector2>? OnSingleTap, OnDoubleTap;
     [field: ThreadStatic] public static event Action? OnMultiTap;
+    /// <summary>A quick tap after another one, for which no single tap is reported then.</summary>
+    [field: ThreadStatic] internal static event Action<Vector2>? OnNextTap;
     /// <summary>Each tap at once, however many follow it and however slowly.</summary>
     [field: ThreadStatic] internal static event Action? OnAnyTap;
 

@@ -192,6 +192,28 @@ public sealed class TapTests : IDisposable
         Assert.False(hero.isThrowing);
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(5)]
+    public void One_grenade_flies_however_often_a_hasty_finger_taps(int taps)
+    {
+        stage.Player.selectedArmories.Add(new() { objectCode = "o198", ammoCount = 3 });
+        hero.UpdateSelectedWeapon("o198");
+        Vector2 place = stage.Mission.mainDriver!.mainCamera!.ToScreen(new Vector2(2010, 1000.5f));
+        for (int i = 0; i < taps; i++)
+        {
+            stage.World.Touches.Down(1, place);
+            stage.World.Frame(0.05f);
+            stage.World.Touches.Up(1, place);
+            stage.World.Frame(0.05f);
+        }
+        for (int i = 0; i < 300 && stage.World.Find("Granade") is null; i++)
+            stage.World.Frame(0.02f);
+        Assert.NotNull(stage.World.Find("Granade"));
+        Assert.Equal(2, hero.availableAmmoCount);
+    }
+
     /// <summary>The first of these weapons is in the hero's hand.</summary>
     private WeaponSlide Carry(params string[] weapons)
     {

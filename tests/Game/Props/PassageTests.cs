@@ -65,6 +65,24 @@ public sealed class PassageTests : IDisposable
         Assert.False(Hero.inAirBlowerRoom);
     }
 
+    /// <param name="isInPause">In a fight, a long leap has stopped there.</param>
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void A_shot_from_an_air_column_ends(bool isInPause)
+    {
+        BoxCollider zone = FieldStage.Box(FieldStage.Site + new Vector2(0, 20), new Vector2(16, 40), Layers.Trigger);
+        zone.Node.Add<AirBlowers>().maxForce = 24;
+        stage.Put(FieldStage.Site + new Vector2(0, 5));
+        if (isInPause)
+            Hero.Do(new Hovering(Hero, new(10, 10), FieldStage.Site + new Vector2(30, 0)));
+        stage.Wait(0.1f);
+        Hero.weaponType = WeaponType.Gun;
+        Hero.ignoreAmmo = true;
+        Hero.SetShootParameters(new Node("pane"), 1, "Glass", new(FieldStage.Site + new Vector2(20, 10), 11), isEnemy: false);
+        Assert.IsType<Shooting>(Hero.deed);
+        stage.WaitFor(() => Hero.deed is not Shooting);
+    }
+
     [Fact]
     public void A_platform_waits_for_its_computer_and_takes_him_along()
     {

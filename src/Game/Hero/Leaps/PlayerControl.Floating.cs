@@ -10,7 +10,8 @@ public sealed partial class PlayerControl
 
     public void SetAirBlowerAnimation()
     {
-        if (isDead || animator.State == Floating)
+        // The clip of a shot or a blow says when it is over, and a hero who has stopped in mid-air does not float.
+        if (isDead || isPaused || deed is Shooting or Blow || animator.State == Floating)
             return;
         animator.Fire(Floating);
     }

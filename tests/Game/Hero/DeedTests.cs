@@ -203,6 +203,20 @@ public sealed class DeedTests
     }
 
     [Fact]
+    public void A_guard_who_makes_room_after_his_kick_does_not_step_into_the_wall()
+    {
+        using var stage = new FieldStage();
+        foreach (int side in (int[])[-1, 1])
+            FieldStage.Block(FieldStage.Site + new Vector2(12 * side, 10), new(2, 20));
+        stage.Put(FieldStage.Site + new Vector2(2, 0.1f));
+        EnemyPatrol guard = stage.Guard(6.5f);
+        stage.Hero.Brace(guard);
+        guard.OnEnemyKicked();
+        stage.Wait(0.5f);
+        Assert.InRange(guard.Node.Place.X - FieldStage.Site.X, 3, 10);
+    }
+
+    [Fact]
     public void When_the_cameras_have_him_nobody_searches_any_more()
     {
         using var stage = new FieldStage();

@@ -52,9 +52,12 @@ public sealed partial class EnemyPatrol
                 return pane.X - back;
             start = end;
         }
-        // The hero stays at the end of the patrol, and the guard makes room.
+        // The hero stays at the end of the patrol, and the guard makes room, but not beyond the other end: there may be a wall.
         bool isLeft = (int)start <= left;
-        Node.MoveTo(Node.Position + new Vector3(isLeft ? StepBack : -StepBack, 0, 0), StepBackTime);
+        float here = Node.Position.X, place = isLeft
+            ? MathF.Min(here + StepBack, MathF.Max(here, rightPatrolEndPosition.X))
+            : MathF.Max(here - StepBack, MathF.Min(here, leftPatrolEndPosition.X));
+        Node.MoveTo(Node.Position with { X = place }, StepBackTime);
         return isLeft ? leftPatrolEndPosition.X : rightPatrolEndPosition.X;
     }
 }

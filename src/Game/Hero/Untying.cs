@@ -1,6 +1,8 @@
 namespace Velbrand;
 
-/// <summary>The hero walks up to a prisoner and opens his knots. He does not let a hit keep him from it: the prisoner's scene would never go on.</summary>
+/// <summary>
+/// The hero walks up to a prisoner and opens the knots. No hit keeps the hero from it: the prisoner's scene would never go on.
+/// </summary>
 internal sealed class Untying(PlayerControl hero, NarrativeEnemyBehaviour prisoner) : Deed(hero)
 {
     public override void Begin()

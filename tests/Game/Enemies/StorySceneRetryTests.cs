@@ -44,9 +44,7 @@ public sealed class StorySceneRetryTests
     public void Whoever_dashes_away_from_the_villain_can_still_shoot_him()
     {
         using var stage = new FieldStage("Level10", 10);
-        stage.Wait(1);
-        stage.Mission.enemyController.DeleteEnemies();
-        NarrativeEnemyBehaviour villain = stage.World.FindFirst<NarrativeEnemyBehaviour>()!;
+        NarrativeEnemyBehaviour villain = LeaveAlone(stage);
         Vector2 place = villain.Node.Place;
         stage.Put(place - new Vector2(32, 0));
 
@@ -64,9 +62,7 @@ public sealed class StorySceneRetryTests
     public void A_last_bullet_does_not_keep_the_hero_from_the_professor()
     {
         using var stage = new FieldStage("Level9", 9);
-        stage.Wait(1);
-        stage.Mission.enemyController.DeleteEnemies();
-        NarrativeEnemyBehaviour professor = stage.World.FindFirst<NarrativeEnemyBehaviour>()!;
+        NarrativeEnemyBehaviour professor = LeaveAlone(stage);
         stage.Put(professor.Node.Place - new Vector2(3, 0));
         stage.WaitFor(() => professor.isDeathSequenceStarted);
 
@@ -80,9 +76,7 @@ public sealed class StorySceneRetryTests
     public void Whoever_runs_on_to_a_checkpoint_has_found_the_professor()
     {
         using var stage = new FieldStage("Level9", 9);
-        stage.Wait(1);
-        stage.Mission.enemyController.DeleteEnemies();
-        NarrativeEnemyBehaviour professor = stage.World.FindFirst<NarrativeEnemyBehaviour>()!;
+        NarrativeEnemyBehaviour professor = LeaveAlone(stage);
         stage.Put(professor.Node.Place - new Vector2(3, 0));
         stage.WaitFor(() => professor.isDead, 60);
 
@@ -93,5 +87,13 @@ public sealed class StorySceneRetryTests
 
         Objective found = stage.Mission.objectiveController.levelObjectives!.Single(static one => one.objectiveType == ObjectiveType.kRescueProfessor);
         Assert.True(found.IsDone);
+    }
+
+    /// <summary>Without the guards nothing disturbs the figure's scene.</summary>
+    private static NarrativeEnemyBehaviour LeaveAlone(FieldStage stage)
+    {
+        stage.Wait(1);
+        stage.Mission.enemyController.DeleteEnemies();
+        return stage.World.FindFirst<NarrativeEnemyBehaviour>()!;
     }
 }

@@ -75,6 +75,8 @@ internal static class RaidVisitor
         Manager.pvpController?.TakeRevenge(visitor!, whenBegun: NoteTold);
     }
 
-    /// <summary>Not before the player has declined his revenge, or is in the house: until then the program or the network may fail, and he is asked again.</summary>
+    /// <summary>
+    /// Not before the player has declined his revenge, or is in the house: until then the program or the network may fail, and he is asked again.
+    /// </summary>
     private static void NoteTold() => Preferences.Player.Set(Told, $"{Preferences.Player.Text(Told)} {TimeOf(visitor!)}");
 }

@@ -44,7 +44,7 @@ internal sealed class TestServer : IDisposable
     private readonly List<string> asked = [];
     private readonly ConcurrentQueue<string> log = [];
     private readonly ConcurrentDictionary<string, Fault> faults = [];
-    private TaskCompletionSource late = new(TaskCreationOptions.RunContinuationsAsynchronously);
+    private volatile TaskCompletionSource late = new(TaskCreationOptions.RunContinuationsAsynchronously);
     private readonly float patience = GameConstants.REQUEST_TIMEOUT;
 
     /// <param name="options">Of the server, beside or in place of those that tests need.</param>
@@ -90,9 +90,10 @@ internal sealed class TestServer : IDisposable
 
     public void Mend()
     {
-        late.SetResult();
-        late = new(TaskCreationOptions.RunContinuationsAsynchronously);
         faults.Clear();
+        TaskCompletionSource waiting = late;
+        late = new(TaskCreationOptions.RunContinuationsAsynchronously);
+        waiting.SetResult();
         GameConstants.REQUEST_TIMEOUT = patience;
     }
 
@@ -178,6 +179,8 @@ internal sealed class TestServer : IDisposable
         {
             asked.Add(page);
         }
+        // Before the fault: all may be mended between the two, and nobody would end the wait.
+        Task mended = late.Task;
         switch (faults.GetValueOrDefault(page))
         {
             case Fault.ErrorPage:
@@ -197,7 +200,7 @@ internal sealed class TestServer : IDisposable
                 context.Abort();
                 break;
             case Fault.Late:
-                await late.Task;
+                await mended;
                 await next(context);
                 break;
             case Fault.Unheard:

@@ -16,10 +16,15 @@ public sealed partial class InputController
     /// <summary>A key holds the stick.</summary>
     private bool isKey;
     private Vector2 touchStartPosition, previousTouchPosition, dragDirection, moveDirection;
+    /// <summary>What the finger came down on, in the world.</summary>
+    private Vector2 touchedPlace;
     private double touchStartTime;
     /// <summary>Where the finger was at the last glance, and when that was.</summary>
     private (Vector2 Place, double Time) glance;
     private Clickable? pressedIcon;
+
+    /// <summary>How far the picture has moved under the finger.</summary>
+    private Vector2 Drift => OnScreen(touchedPlace) - touchStartPosition;
 
     private static bool IsEndless => Mission?.qvPlayerController is not null;
 
@@ -98,6 +103,7 @@ public sealed partial class InputController
         if (!isKey)
             DropPendingTap();
         previousTouchPosition = touchStartPosition = position;
+        touchedPlace = Clickable.View?.ToWorld(position) ?? position;
         dragDirection = moveDirection = Vector2.Zero;
         isValidGesture = true;
         touchStartTime = Now;
@@ -199,11 +205,11 @@ public sealed partial class InputController
             case GestureState.Moving when MovementEnabled:
                 OnMoving?.Invoke(moveDirection, TouchState.Ended, Vector2.Zero, Direction(moveDirection));
                 break;
-            case GestureState.SpriteButton when pressedIcon is { } icon && Clickable.GetClickableAtPosition(position) == icon:
+            case GestureState.SpriteButton when pressedIcon is { } icon && Clickable.GetClickableAtPosition(position + Drift) == icon:
                 icon.OnClicked();
                 break;
             case GestureState.None when Now - touchStartTime <= TapTime && IsEnabled && !isSwiped && !isKey && !IsEndless:
-                Tap(position);
+                Tap(position + Drift);
                 break;
         }
     }
@@ -227,6 +233,8 @@ public sealed partial class InputController
         else
             OnSwipeLeft?.Invoke(touchStartPosition, position);
     }
+
+    private static Vector2 OnScreen(Vector2 place) => Clickable.View?.ToScreen(place) ?? place;
 
     private bool IsOn(Vector2 position, Layer layers)
     {

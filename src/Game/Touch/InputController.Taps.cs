@@ -9,7 +9,8 @@ public sealed partial class InputController
     private int tapCount;
     /// <summary>A tap waits to become a double tap.</summary>
     private bool tapping;
-    private Vector2 tapPosition;
+    /// <summary>In the world: the picture may move until the tap is reported.</summary>
+    private Vector2 tappedPlace;
 
     private void DropPendingTap()
     {
@@ -34,7 +35,7 @@ public sealed partial class InputController
         if (!isSoon)
         {
             tapping = true;
-            tapPosition = touchStartPosition;
+            tappedPlace = touchedPlace;
             Later(TapTime, CheckForSingleTap);
             return;
         }
@@ -57,6 +58,6 @@ public sealed partial class InputController
         if (!tapping)
             return;
         tapping = false;
-        OnSingleTap?.Invoke(tapPosition);
+        OnSingleTap?.Invoke(OnScreen(tappedPlace));
     }
 }

@@ -41,6 +41,7 @@ public sealed class GestureTests : IDisposable
     [InlineData(3, "double, many")]
     public void Quick_taps_are_counted(int taps, string expected)
     {
+        stage.Wait(3); // The camera comes to rest.
         for (int i = 0; i < taps; i++)
         {
             Down(world);
@@ -137,6 +138,32 @@ public sealed class GestureTests : IDisposable
         Assert.Empty(told);
     }
 
+    /// <summary>The camera follows a hero who runs, and moves to whoever attacks him.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_tap_means_what_the_finger_came_down_on_though_the_camera_moves(bool isOnIcon)
+    {
+        int taps = 0;
+        Vector2 place = default;
+        Clickable icon = PutIcon(world);
+        icon.OnClick += _ => taps++;
+        icon.Node.Active = isOnIcon;
+        Camera camera = stage.Mission.mainDriver!.mainCamera!;
+        InputController.OnSingleTap += Look;
+        stage.Mission.cameraController!.On = false;
+        Down(world);
+        camera.Node.Place += new Vector2(6, 0);
+        Up(world);
+        camera.Node.Place += new Vector2(6, 0);
+        stage.Wait(0.4f);
+        InputController.OnSingleTap -= Look;
+        Assert.Equal(isOnIcon ? 1 : 0, taps);
+        Assert.Equal(isOnIcon ? 0 : icon.Node.Place.X, place.X, 0.1f);
+
+        void Look(Vector2 point) => place = camera.ToWorld(point);
+    }
+
     [Fact]
     public void An_icon_under_the_stick_does_not_block_it()
     {
@@ -182,7 +209,7 @@ public sealed class GestureTests : IDisposable
 
     private void Dragged(Vector2 place, Vector2 way, TouchState state) => told.Add($"aim {state}");
 
-    private void Tapped(Vector2 place) => told.Add($"tap {place.X}");
+    private void Tapped(Vector2 place) => told.Add($"tap {place.X:0}");
 
     private void TappedTwice(Vector2 place) => told.Add("double");
 

@@ -18,7 +18,9 @@ public sealed class AwayTests : PlayedProgram
     [InlineData(true, true)]
     [InlineData(false, true)]
     [InlineData(false, false)]
-    public void Whoever_buys_a_shield_after_hours_away_gets_all_of_it(bool wasInMission, bool hasNetworkAtOnce)
+    // The machine's clock was ahead, and has been set back since.
+    [InlineData(false, true, -9)]
+    public void Whoever_buys_a_shield_after_hours_away_gets_all_of_it(bool wasInMission, bool hasNetworkAtOnce, int hoursBehindMachine = 9)
     {
         StartProgram();
         game.Framed += TestServer.Await;
@@ -37,7 +39,7 @@ public sealed class AwayTests : PlayedProgram
             menu.Press("MainMenu/hideout");
             game.Until(() => menu.Offers("plates/badges"), 20, "waits for the hideout");
             server.Break("latest-version", hasNetworkAtOnce ? Fault.None : Fault.Gone);
-            ServerTimer.Instance.ServerStartupTime -= 9 * Hour;
+            ServerTimer.Instance.ServerStartupTime -= hoursBehindMachine * Hour;
             AwaitQuestion();
             server.Mend();
             if (!hasNetworkAtOnce)

@@ -90,6 +90,19 @@ public sealed class HideoutTests : IDisposable
         Assert.Equal(!isLeaving, stage.Screens.alertController.CurrentAlert is not null);
     }
 
+    /// <summary>The player was on his way out of the hideout.</summary>
+    [Fact]
+    public void The_back_key_does_not_answer_an_alert_that_nobody_can_have_read()
+    {
+        RaidVisitor.Tell([new() { ["ts"] = "5", ["intel"] = "30" }]);
+        stage.Pass(0.1f);
+        stage.World.Touches.PressBack();
+        stage.Pass(0.04f);
+        Assert.NotNull(stage.Screens.alertController.CurrentAlert);
+        stage.Back();
+        Assert.Null(stage.Screens.alertController.CurrentAlert);
+    }
+
     [Fact]
     public void A_tap_that_meets_an_alert_as_it_appears_does_not_answer_it()
     {

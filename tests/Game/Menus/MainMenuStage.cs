@@ -33,6 +33,7 @@ internal sealed class MainMenuStage : IDisposable
 
     public void Back()
     {
+        LetHimRead();
         World.Touches.PressBack();
         Pass(0.04f);
     }
@@ -49,13 +50,18 @@ internal sealed class MainMenuStage : IDisposable
     public void Tap(Node? node)
     {
         Assert.True(node is { IsShown: true });
-        // Whoever answers an alert has read it.
-        if (node!.GetAbove<AlertView>() is not null)
-            Pass(0.3f);
-        Vector2 point = node.Area!.ScreenMiddle;
+        LetHimRead();
+        Vector2 point = node!.Area!.ScreenMiddle;
         World.Touches.Down(1, point);
         World.Touches.Up(1, point);
         Pass(0.06f);
+    }
+
+    /// <summary>Whoever answers an alert has read it.</summary>
+    private void LetHimRead()
+    {
+        if (Screens.alertController.CurrentAlert is not null)
+            Pass(0.3f);
     }
 
     public void Drag(Node from, Node to)

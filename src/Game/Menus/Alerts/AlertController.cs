@@ -103,7 +103,11 @@ public sealed class AlertController
     /// </summary>
     public void LetBackKeyAnswer() => latest?.IsAnsweredByBackKey = true;
 
-    public void PressBack() => RemoveAlert(AlertQueue.TryPeek(out AlertQueueClass? first) && first.IsAnsweredByBackKey);
+    public void PressBack()
+    {
+        if (CurrentAlert?.Get<AlertView>() is not { IsUnread: true })
+            RemoveAlert(AlertQueue.TryPeek(out AlertQueueClass? first) && first.IsAnsweredByBackKey);
+    }
 
     /// <summary>Closes the alert on screen and shows the next one.</summary>
     public void RemoveAlert(bool isBackButton)

@@ -3,8 +3,8 @@ namespace Velbrand;
 /// <summary>The panel of an alert: heading, message and up to two buttons.</summary>
 public sealed class AlertView : Component
 {
-    /// <summary>Seconds in which nobody can have read an alert. A tap is meant for what lay there before.</summary>
-    private const float Unread = 0.3f;
+    /// <summary>Seconds in which nobody can have read an alert. A tap or the back key is meant for what was there before.</summary>
+    private const float ReadingTime = 0.3f;
 
     private bool isAnswered;
     private float shown;
@@ -24,10 +24,12 @@ public sealed class AlertView : Component
     public string title = "", mainTitle = "", alertMessage = "", leftButton = "", rightButton = "";
     public AlertType alertType;
 
+    internal bool IsUnread => shown < ReadingTime;
+
     public override void EachFrame()
     {
         shown += World.Time.RealDelta;
-        cover?.Active = shown < Unread;
+        cover?.Active = IsUnread;
     }
 
     public void SetData(object? data)

@@ -26,7 +26,7 @@ public sealed class InputField : Component, IPressed
         }
     } = "";
 
-    /// <summary>What the text is written on.</summary>
+    /// <summary>What the text is written on. As the content of a scroll view it grows with the text.</summary>
     public Label? Label
     {
         get;
@@ -126,8 +126,20 @@ public sealed class InputField : Component, IPressed
     private void Show()
     {
         if (Label is { } label)
+        {
             label.Text = Text;
+            ShowEnd(label);
+        }
         if (Placeholder is { } placeholder)
             placeholder.Active = Text.Length == 0;
+    }
+
+    /// <summary>The player sees what he writes, however long the text is.</summary>
+    private static void ShowEnd(Label label)
+    {
+        if (label.Node.Parent?.Get<ScrollView>() is not { Content: not null } window)
+            return;
+        label.Area.Height = MathF.Max(window.Node.Area!.Height, label.TextHeight);
+        window.Position = Vector2.Zero;
     }
 }

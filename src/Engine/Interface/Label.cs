@@ -59,6 +59,9 @@ public sealed class Label : Widget
     /// <summary>Whether a cursor is shown after the last character.</summary>
     internal bool Mark { get; set; }
 
+    /// <summary>Height of all lines, also of those for which the area has no room.</summary>
+    internal float TextHeight => LaidOut.Extent.Y;
+
     /// <summary>Sets the text without a string: for clocks and whatever else changes all the time.</summary>
     public void Write(ReadOnlySpan<char> value)
     {

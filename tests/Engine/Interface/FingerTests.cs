@@ -162,6 +162,31 @@ public sealed class FingerTests : IDisposable
     }
 
     [Fact]
+    public void A_long_letter_stays_in_its_window_and_shows_what_is_being_written()
+    {
+        Area window = new Node("window", canvas.Node).Add<Area>(), text = new Node("text", window.Node).Add<Area>();
+        window.Size = text.Size = new(400, 100);
+        Label label = text.Node.Add<Label>();
+        (label.Size, label.MinSize) = (20, 20);
+        window.Node.Add(new ScrollView { Content = text });
+        var field = new InputField { Multiline = true, Label = label };
+        canvas.Node.Add(field);
+        field.Focus();
+        Write("one\ntwo");
+        Assert.Equal((100, window.ScreenMiddle), (text.Height, text.ScreenMiddle));
+        Write("\n3\n4\n5\n6");
+        Assert.True(text.Height > 120);
+        Assert.Equal(window.ScreenMiddle.Y - window.Height / 2, text.ScreenMiddle.Y - text.Height / 2, 0.1f);
+
+        void Write(string letters)
+        {
+            foreach (char letter in letters)
+                Interface.Type(letter);
+            stage.Frames(1);
+        }
+    }
+
+    [Fact]
     public void A_field_shows_the_text_that_it_had_before_it_was_built()
     {
         var label = new InputField { Text = "Zuvek", Label = new Node("text").Add<Label>() }.Label;

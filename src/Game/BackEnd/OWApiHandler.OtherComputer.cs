@@ -58,7 +58,8 @@ public sealed partial class OWApiHandler
                 yield return StartRoutine(SettingClock());
             if (HasNews())
                 yield return StartRoutine(UploadUserSessionWithCoroutine());
-            if (!manager.IsIdleInMenu || takeover is { IsDone: false })
+            // The server's word of a moment before an upload arrives would pass for that of another computer.
+            if (!manager.IsIdleInMenu || takeover is { IsDone: false } || upload is { IsDone: false })
                 continue;
             if (isDeletionUntold)
             {

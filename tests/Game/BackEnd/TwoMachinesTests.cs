@@ -438,15 +438,25 @@ public sealed class TwoMachinesTests : IDisposable
                 game.Manager.LoadScene(SceneNames.MainMenu, "", LOADED_LEVEL_TYPE.NONE, 0);
             });
         home.Await(intel + 5000);
+    }
 
-        static void Play(LaunchStage game, float seconds)
-        {
-            for (float time = 0; time < seconds; time += 0.05f)
-            {
-                game.World.Frame(0.05f);
-                Thread.Sleep(5);
-            }
-        }
+    /// <summary>Until then the server still names the progress that he has just given up.</summary>
+    [Fact]
+    public void Whoever_keeps_what_is_here_is_not_asked_again_while_it_is_on_its_way()
+    {
+        long intel = BeginOnBoth();
+        office.Win(5000);
+        home.Win(6);
+        home.Do(static game => game.Until(() => game.Hand.Offers(Here)));
+        server.Break("add-static-session", Fault.Late);
+        server.Forget();
+        home.Press(Here);
+        home.Do(static game => Play(game, seconds: 5));
+        Assert.DoesNotContain("latest-version", server.Asked);
+        server.Mend();
+        home.Do(game => game.Until(() => server.Asked.Contains("latest-version")));
+        home.Await(intel + 6);
+        Assert.Equal(intel + 6, Stored());
     }
 
     [Fact]
@@ -674,6 +684,15 @@ public sealed class TwoMachinesTests : IDisposable
         (session.currentSavedLevelCode, session.LevelRetryCount) = (level, 5);
         GameSession.SaveToFile(session);
         ReloadLevelSession.SaveToFile(new() { level = level });
+    }
+
+    private static void Play(LaunchStage game, float seconds)
+    {
+        for (float time = 0; time < seconds; time += 0.05f)
+        {
+            game.World.Frame(0.05f);
+            Thread.Sleep(5);
+        }
     }
 
     /// <summary>The same player stands in the menu of two computers.</summary>

@@ -341,6 +341,26 @@ public sealed class RaidPlayTests : PlayedProgram
     }
 
     [Fact]
+    public void A_late_answer_about_the_last_raid_leaves_the_next_search_alone()
+    {
+        AddOpponents(8);
+        SitDown("heron");
+        FindOpponent();
+        game.Wait(1);
+        server.Break("endPvPBattle", Fault.Late);
+        game.Framed -= TestServer.Await;
+        LoseTheRaid();
+        menu.Press("failureBtn/menu");
+        WaitForMenu();
+        server.Break("validBaseUsers", Fault.Late);
+        AskForOpponent();
+        AnswerLate();
+        game.Framed += TestServer.Await;
+        WaitForMission();
+        Assert.False(Raids.isBotGameplay);
+    }
+
+    [Fact]
     public void A_search_that_nobody_answers_ends_within_the_time_of_one_request()
     {
         AddOpponents(8);

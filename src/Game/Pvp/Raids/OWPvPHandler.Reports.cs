@@ -41,14 +41,14 @@ public sealed partial class OWPvPHandler
 
     public IEnumerator<Wait> UpdateBattleEndStatusWithOw(string status, OnOwPvpOperationsCompletion? callback)
     {
-        GameSession? house = Game.gameSessionHandler.pvpGameSession;
+        (GameSession? House, string? Opponent) raid = (Game.gameSessionHandler.pvpGameSession, Raids?.currentOpponentId);
         WebRequest request = OWApiHandler.Get("/battle/endPvPBattle.json", ("username", Username), ("status", status), ("push", "0"), ("message", "0"),
             ("battleId", currentBattleId), ("neighbour", Raids?.currentOpponentId ?? ""), ("intel", Invariant.Text(Raids?.pvpIntel ?? 0)),
             ("damageStatus", Invariant.Text(Raids?.pvpStars ?? 0)), ("honorPoints", Invariant.Text(Raids?.pvpHonorPoints ?? 0)));
         yield return Wait.For(request);
-        if (house != Game.gameSessionHandler.pvpGameSession)
+        if (raid != (Game.gameSessionHandler.pvpGameSession, Raids?.currentOpponentId))
         {
-            // The player is in the next house already, which has nothing to do with this result.
+            // The player is in the next house already, or looks for it. It has nothing to do with this result.
             TellResults();
             yield break;
         }

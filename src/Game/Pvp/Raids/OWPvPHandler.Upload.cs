@@ -10,7 +10,6 @@ public sealed partial class OWPvPHandler
     public void uploadPvpSession()
     {
         ZipTheSessionFiles();
-        callBack = null;
         StartRoutine(uploadToServer());
     }
 
@@ -25,7 +24,6 @@ public sealed partial class OWPvPHandler
         ForgetIfHeard(opponent, request);
         if (Tree(request) is not null)
             OWStatusCallback(PVPAPIStatus.PVP_UPLOAD_SESSION_SUCCESS);
-        callBack?.Invoke();
     }
 
     /// <summary>The address for the upload. All its values are the opponent's.</summary>

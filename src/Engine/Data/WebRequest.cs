@@ -14,7 +14,8 @@ public sealed class WebRequest : IDone
     private static readonly TimeSpan longestReply = TimeSpan.FromMinutes(5);
 
     /// <summary>What goes to a server on this machine is not encrypted: a proxy would read it, and could not reach that server.</summary>
-    private static readonly HttpClient Distant = new() { Timeout = longestReply }, Near = new(new SocketsHttpHandler { UseProxy = false }) { Timeout = longestReply };
+    private static readonly HttpClient Distant = new(new SocketsHttpHandler { ConnectCallback = FirstAnswer.Connect }) { Timeout = longestReply },
+        Near = new(new SocketsHttpHandler { UseProxy = false }) { Timeout = longestReply };
 
     private static int underWay;
 

@@ -46,4 +46,22 @@ public sealed class NamePlayTests : PlayedProgram
             game.Wait(0.1f);
         }
     }
+
+    [Fact]
+    public void Who_leaves_with_a_name_that_nobody_can_check_hears_that_it_does_not_count()
+    {
+        StartProgram();
+        game.Framed += TestServer.Await;
+        LetHimHaveComeFar();
+        WaitForMenu();
+        menu.Press("player/level");
+        menu.Press("passport/pen");
+        game.Wait(0.5f);
+        server.Break("json", Fault.Gone);
+        Write("Anna");
+        game.World.Touches.PressBack();
+        game.Until(() => menu.Offers("right/button"), 5, "is told");
+        Assert.Equal(LocalizationManager.Instance.GetText("unableToConnect"),
+            GameManager.Instance.uiManager.alertController.CurrentAlert!.Get<AlertView>()!.alertMessage);
+    }
 }

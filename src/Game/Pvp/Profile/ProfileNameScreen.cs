@@ -152,8 +152,12 @@ public sealed class ProfileNameScreen : Component
     private void AskForName()
     {
         isDone = false;
-        namePlaceHolderText.Text = LocalizationManager.Instance.GetText(Manager.owApiHandler is { IsNameUnchecked: true } ? "unableToConnect" : "TL270");
+        string reason = Manager.owApiHandler is { IsNameUnchecked: true } ? "unableToConnect" : "TL270";
+        namePlaceHolderText.Text = LocalizationManager.Instance.GetText(reason);
         Show(crossMark);
+        // A name is also checked when the player leaves the page: he would take it for his new one.
+        if (!Node.IsShown)
+            Manager.uiManager.AlertControllerInstance.Tell("uiRename", reason);
     }
 
     /// <summary>Stamps one of the marks beside the name, or hides both.</summary>

@@ -60,7 +60,7 @@ public sealed class Keyboard : Component
 
     private Vector2? PlaceOf(Key key) => key switch
     {
-        Key.Enter or Key.NumpadEnter => MiddleOf(alert?.rightButtonText.Node.GetAbove<Button>())
+        Key.Enter or Key.NumpadEnter => MiddleOf(alert?.brightButton)
             ?? MiddleOf(World.FindFirst<ProfileNameScreen>()?.okButton) ?? MiddleOf(News?.GetBelow<Button>()) ?? GoOn(),
         Key.Space or Key.E => MiddleOf(Driver?.allInOneButton) ?? GoOn(),
         Key.G => MiddleOf(Driver?.arButton),

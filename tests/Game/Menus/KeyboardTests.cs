@@ -71,18 +71,19 @@ public sealed class KeyboardTests : IDisposable
         Assert.True(screen.Gone);
     }
 
-    [Fact]
-    public void Enter_answers_an_alert()
+    /// <summary>Nobody deletes his account by a key that seems to press "cancel".</summary>
+    [Theory]
+    [InlineData("", true)]
+    [InlineData(AlertController.Warning, false)]
+    public void Enter_presses_the_bright_button_of_an_alert(string panel, bool isRight)
     {
         bool? answer = null;
-        AlertController alerts = stage.Manager.uiManager.alertController;
-        alerts.ShowCommonAlert("sure?", "really?", type: AlertType.NormalOkCancelAlert);
-        alerts.AlertDismissAction += (isYes, _) => answer = isYes;
+        stage.Manager.uiManager.alertController.Ask("sure?", "really?", "no", "yes", (isYes, _) => answer = isYes, panel);
         stage.Wait(0.1f);
         Press(Key.Space);
         Assert.Null(answer);
         Press(Key.Enter);
-        Assert.True(answer);
+        Assert.Equal(isRight, answer);
     }
 
     [Theory]

@@ -63,7 +63,7 @@ public sealed class DefenceGunTests : IDisposable
     public void A_hacked_gun_leaves_the_hero_alone_and_a_revive_gives_the_charge_back()
     {
         SentryGun gun = Sentry();
-        Mission.HasActiveCheckPoint = true;
+        Mission.TakeSnapshot();
         int credited = 0;
         gun.OnHacked += () => credited++;
         for (int time = 1; time <= 2; time++)
@@ -76,7 +76,7 @@ public sealed class DefenceGunTests : IDisposable
             Stand(new(136, 10));
             Assert.False(gun.playerDetected);
 
-            Mission.ReviveObjectsAfterCheckpoint();
+            Mission.CreateNewPlayerFromCheckPoint();
             Assert.Equal((false, 0), (gun.isSentryGunHacked, Driver.ArModeHackCount));
             Assert.NotNull(gun.hackIcon);
             Hero.Node.Place = new(165, 10);

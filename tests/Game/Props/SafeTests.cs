@@ -130,6 +130,28 @@ public sealed class SafeTests : IDisposable
         Assert.Equal(1, driver.GetARAmmoCount());
     }
 
+    /// <summary>First he opens the safe and then hacks the camera, the next time the other way round.</summary>
+    [Fact]
+    public void However_often_he_tries_again_he_has_the_charges_of_the_checkpoint()
+    {
+        stage.Play("Level3", 3);
+        stage.SendGuardsAway();
+        MainDriver driver = stage.Mission.mainDriver!;
+        CCCameraController camera = stage.World.FindFirst<CCCameraController>()!;
+        stage.Mission.TakeSnapshot();
+        foreach (bool isSafeFirst in (bool[])[true, false, true])
+        {
+            if (isSafeFirst)
+                Find("safe3").HandleCallback();
+            camera.PerformArHack();
+            stage.Wait(camera.GetHackTime() + 0.5f);
+            if (!isSafeFirst)
+                Find("safe3").HandleCallback();
+            stage.Mission.CreateNewPlayerFromCheckPoint();
+            Assert.Equal(2, driver.GetARAmmoCount());
+        }
+    }
+
     private CollectibleSafe Find(string name) => stage.World.FindAll<CollectibleSafe>().First(safe => safe.Node.Name == name);
 
     /// <summary>Taps the screen away; returns what it showed.</summary>

@@ -60,11 +60,9 @@ public sealed partial class CCCameraController
     /// <summary>The hero is revived at a checkpoint before that: the camera watches as at the start.</summary>
     public void RelaodCameraFromCheckPoint()
     {
-        if (arHacked && isHackPaid)
-            Mission?.mainDriver?.ReduceArHackCount(1);
         hacking?.Stop();
         hacking = null;
-        arHacked = isHackPaid = isCameraDead = playerDetected = isFirstSent = isSecondSent = false;
+        arHacked = isCameraDead = playerDetected = isFirstSent = isSecondSent = false;
         canTrackPlayer = true;
         PaintLight(isHacked: false);
         cameraVision?.Active = true;
@@ -88,8 +86,6 @@ public sealed partial class CCCameraController
 
     void IRemembered.Undo()
     {
-        // The charge for an earlier hack stays spent.
-        isHackPaid &= !wasHacked;
         RelaodCameraFromCheckPoint();
         if (wasHacked)
             SetCamStateToHacked();

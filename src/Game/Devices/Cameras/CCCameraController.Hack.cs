@@ -11,8 +11,6 @@ public sealed partial class CCCameraController
     private readonly HackSign hackSign = new();
     private HackMark? mark;
     private Routine? hacking;
-    /// <summary>The hack took one of the charges.</summary>
-    private bool isHackPaid;
 
     public event Action? OnHacked;
 
@@ -92,7 +90,6 @@ public sealed partial class CCCameraController
         OnHacked?.Invoke();
         Mission?.NoteChange(this, DefenseSaveState.Hacked);
         Mission?.mainDriver?.UpdateArModeHackCount();
-        isHackPaid = true;
         QuestManager.Count(QuesTypes.kHackCamera);
         ShowHacked();
     }

@@ -70,8 +70,6 @@ public abstract partial class DefenceGun
     protected void Restore()
     {
         Node.Active = true;
-        if (isHacked && !wasHacked)
-            Mission?.mainDriver?.ReduceArHackCount(1);
         if (Mission?.hackingObjects.Remove(Node) is true)
             bar?.HideLoadingBar();
         isDead = isHacked = isShooting = playerDetected = isPlayertargeted = false;

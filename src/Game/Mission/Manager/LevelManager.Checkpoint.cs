@@ -13,6 +13,8 @@ public sealed partial class LevelManager
     public int checkpointObjectiveIndex;
 
     private Carried carriedAtCheckPoint;
+    /// <summary>Charges left for the glasses.</summary>
+    private int chargesAtCheckPoint;
 
     /// <summary>An object whose state changes reports it here, so that a revive can undo it.</summary>
     public void AddCheckPointData(Node levelObject)
@@ -49,6 +51,7 @@ public sealed partial class LevelManager
         enemyController.NoteWhoHasGiven();
         if (playerController is { } hero)
             carriedAtCheckPoint = hero.carried;
+        chargesAtCheckPoint = mainDriver?.GetARAmmoCount() ?? 0;
     }
 
     /// <summary>The hero lives again at the last checkpoint, and what changed since then is as it was.</summary>
@@ -195,6 +198,7 @@ public sealed partial class LevelManager
             (hero.carried, hero.armorPoints) = (carriedAtCheckPoint, playerArmorAtLevel);
         if (mainDriver is not { } driver)
             return;
+        driver.SetARAmmoCount(chargesAtCheckPoint);
         if (driver.armorLifeProgress is { } bar && FullArmour > 0)
             bar.Fill = playerArmorAtLevel / (float)FullArmour;
         if (!driver.HasArmour)

@@ -63,8 +63,8 @@ public sealed class ResumeReplay(World world, LevelManager mission, GameSessionH
         mission.TakeCountsFrom(record);
         mission.mainDriver?.AddScore(record.intelBefore, 0, 0);
         mission.playerDeathCount = player.gameSession?.playerDeathCount ?? 0;
-        mission.missionBaseLoader?.saveCheckPointInfo();
         mission.mainDriver?.SetARAmmoCount(record.arCount);
+        mission.missionBaseLoader?.saveCheckPointInfo();
         mission.playerController?.SetPlayerLifesAndArmor(Master.masterValues?.playerHealth ?? 0, Math.Min(record.playerArmor, LevelManager.FullArmour));
         mission.mainDriver?.refreshLockables(false);
     }

@@ -74,19 +74,10 @@ public sealed partial class CollectibleSafe
     }
 
     /// <summary>Never removes charges, even if the hero has more than the glasses hold.</summary>
-    private void GiveCharges(int count, int limit)
+    private static void GiveCharges(int count, int limit)
     {
-        if (Mission.mainDriver is not { } driver)
-            return;
-        int before = driver.GetARAmmoCount();
-        driver.ReduceArHackCount(Math.Max(0, Math.Min(count, limit - before)));
-        chargesGiven = driver.GetARAmmoCount() - before;
-    }
-
-    private void TakeChargesBack()
-    {
-        Mission.mainDriver?.ReduceArHackCount(-chargesGiven);
-        chargesGiven = 0;
+        if (Mission.mainDriver is { } driver)
+            driver.ReduceArHackCount(Math.Max(0, Math.Min(count, limit - driver.GetARAmmoCount())));
     }
 
     private void GiveWeapons(PlayerControl hero)

@@ -58,7 +58,6 @@ public sealed partial class CollectibleSafe : Component, IRecorded
     public List<string> rewardNames = [];
     public List<long> rewards = [];
 
-    private int chargesGiven;
     private bool highlighted;
     private SelectionOutline? outline;
 
@@ -134,7 +133,6 @@ public sealed partial class CollectibleSafe : Component, IRecorded
         if (treasureSafeAnimation is null)
             MakeFlyOut();
         ForgetArmour();
-        TakeChargesBack();
         treasureSafeAnimation?.Active = false;
         ShowLinked(isOpened: false);
     }

@@ -25,7 +25,11 @@ public sealed partial class EnemyPatrol
             return;
         }
         if (GlassesView.IsOn)
+        {
+            // Through the glasses nobody is attacked, and the action button is for hacking.
+            enemyBehaviour.DisableStatusForButtons(null);
             return;
+        }
         LookForHero();
         if (isJumping || isDashing || deed is StrikingInAir { HangsOn: true })
             return;

@@ -71,6 +71,26 @@ public sealed class GlassesPlayTests : IDisposable
         game.Until(() => !guard.IsEnemyFallDown, 20, "sees the guard stand");
     }
 
+    /// <summary>The button kept the shot at a guard, which cannot be fired there.</summary>
+    [Fact]
+    public void Through_the_glasses_the_action_button_hacks_though_a_guard_could_be_shot_at()
+    {
+        using var game = new PlayedGame(BuiltContent.All, folder, 1);
+        game.Open(game.World.Resources.Load<LevelTable>("Level5")!);
+        new SkilledPlayer(game).Listen();
+        EnemyPatrol guard = game.Mission.enemyController.enemiesList.Find(static guard => guard.id == 2)!;
+        guard.IsFacingRight = false;
+        game.Hero.rigidBody.MoveTo(guard.Node.Place + new Vector2(25, 0.2f));
+        game.Hero.UpdateSelectedWeapon(Constants.GUN);
+        game.Until(() => guard.shootButton is { Node.IsShown: true } && game.Hero.CanPlayerEnterArMode(), 3, "may shoot at the guard");
+        var hand = new Hand(game, 7);
+        hand.Tap(game.Mission.mainDriver!.arButton.Node.Get<Area>()!);
+        game.Until(() => game.World.FindAll<Clickable>().Exists(static icon => icon is { clickType: ClickableType.kActionSentryGunHack, Node.IsShown: true }), 3, "is offered a gun");
+        Assert.False(guard.shootButton!.Node.IsShown);
+        hand.Tap(game.Mission.mainDriver.allInOneButton.Node.Get<Area>()!);
+        game.Until(() => game.World.FindAll<SentryGun>().Exists(static gun => gun.IsHacked()), 20, "hacks it");
+    }
+
     /// <summary>Otherwise he would have no glasses for the rest of the chapter.</summary>
     [Fact]
     public void Whoever_leaps_over_the_place_of_the_lesson_is_taught_where_he_lands()

@@ -7,6 +7,42 @@ public sealed class OwnOrderTests : IDisposable
 {
     private readonly string folder = Directory.CreateTempSubdirectory("velbrand").FullName;
 
+    /// <summary>Chapter 1: while the lesson shows an arc, the hero can do nothing but leap along it.</summary>
+    [Theory]
+    [InlineData(1, 0, "walks over the edge")]
+    [InlineData(0, 1, "only has a finger on the stick")]
+    public void Whoever_holds_the_stick_when_he_is_to_leap_gets_over_the_first_hole(float x, float y, string what)
+    {
+        using var game = new PlayedGame(BuiltContent.All, folder, 1);
+        game.Open(game.World.Resources.Load<LevelTable>("Level1")!);
+        var player = new SkilledPlayer(game);
+        player.Listen();
+        game.Hero.rigidBody.MoveTo(new(112, 40.2f));
+        game.Wait(0.5f);
+        Push(1, 0, static () => DialogueController.instance is { displaying: true });
+        player.Listen();
+        game.Until(static () => DialogueController.instance is { showingControls: true }, 5, "is shown how to leap");
+        Push(x, y, static () => DialogueController.instance is { showingControls: false });
+        if (game.Hero.Node.Place.Y < 40 - 1)
+        {
+            player.Climb(98, 40);
+            player.Walk(121);
+        }
+        player.Jump(147, 158, 40);
+        Assert.Equal(40, game.Hero.Node.Place.Y, 0.5f);
+
+        void Push(float x, float y, Func<bool> until)
+        {
+            var thumb = new Hand(game, 7);
+            Vector2 stick = game.Mission.JoyStickController!.Node.Parent!.Get<Area>()!.ScreenMiddle;
+            thumb.Down(stick);
+            game.Wait(0.25f);
+            thumb.Move(stick + 30 * new Vector2(x, y));
+            game.Until(until, 20, what);
+            thumb.Up();
+        }
+    }
+
     /// <summary>Chapter 3: behind the next door the hero says something else, which cuts off the talk about the computer.</summary>
     [Fact]
     public void Whoever_walks_on_at_once_after_the_hack_has_searched_the_laboratory()

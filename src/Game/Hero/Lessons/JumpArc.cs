@@ -18,7 +18,13 @@ internal sealed class JumpArc(PlayerControl hero)
             return;
         curve = drawn;
         Vector2 middle = drawn.GetOrAdd<CurveRenderer>().DrawCurve(hero.Node.Position + new Vector3(0, 3, 1), end, height, segments, inFight);
-        Mission?.JoyStickController?.isTrajectoryDrawing = true;
+        if (Mission?.JoyStickController is { } stick)
+        {
+            // From now on nobody hears when a finger leaves the stick: the hero would walk on, and could not aim.
+            hero.ResetPlayerDirection();
+            stick.TouchEnded();
+            stick.isTrajectoryDrawing = true;
+        }
         hero.trajectory?.tutorialPosition = end;
         // Whether an aim is right is shown while the player aims.
         if (Mission?.mainDriver is not { trajectoryTutorialCheck: { } sign, mainCamera: { } camera })

@@ -88,7 +88,8 @@ public sealed partial class DialogueController
         showingControls = false;
         if (isIdleTutorial)
             Mission?.inputController.IdleTutorialDismissed();
-        else if (JumpControl is { Active: true })
+        else if (JumpControl is { Active: true } && !HasWalkedOn)
+            // The lesson allows only this jump, which has to begin here: from below the hole nobody gets there.
             Mission?.playerController?.DrawCurve(jumpTutorialCurveEnd, 17.5f, 24, combatGradient: false);
         movementControl?.Parent?.Active = false;
     }
@@ -96,10 +97,13 @@ public sealed partial class DialogueController
     public override void EachFrame()
     {
         if (showingControls && (canDismissControls && World.Touches.WentDown
-            || movementControl is { Active: true } && MathF.Abs(HeroX - hintX) > FirstSteps
+            || movementControl is { Active: true } && HasWalkedOn
             || Mission?.playerController is { isDashing: true } or { IsInCloseUp: true }))
             DismissControlScreen();
     }
+
+    /// <summary>The hero has left the place where the hint found him.</summary>
+    private bool HasWalkedOn => MathF.Abs(HeroX - hintX) > FirstSteps;
 
     private static float HeroX => Mission?.playerController?.Node.Place.X ?? 0;
 }

@@ -1,5 +1,6 @@
 using System.IO.Compression;
 using System.Security.Cryptography;
+using System.Text;
 using System.Text.Json;
 
 namespace Velbrand.Server;
@@ -63,14 +64,17 @@ public sealed class MasterData(string file, ContentArchives archives, ILogger lo
                 return;
             mostScore = ReadMostScore(document);
             document = archives.AddTo(document);
+            string name = Convert.ToHexString(SHA256.HashData([.. document, .. announcements]))[..16];
             using var packed = new MemoryStream();
             using (var zip = new ZipArchive(packed, ZipArchiveMode.Create, leaveOpen: true))
             {
                 Add(zip, "GameInfo.json", document);
+                // The game may have asked another server for the version, and that one may have other master data for a while.
+                Add(zip, "version.txt", Encoding.ASCII.GetBytes(name));
                 if (announcements.Length > 0)
                     Add(zip, NewsName, announcements);
             }
-            (archive, version) = (packed.ToArray(), Convert.ToHexString(SHA256.HashData([.. document, .. announcements]))[..16]);
+            (archive, version) = (packed.ToArray(), name);
         }
     }
 

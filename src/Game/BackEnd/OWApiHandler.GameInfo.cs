@@ -6,7 +6,7 @@ namespace Velbrand;
 // The master data: the stored copy if it is current, otherwise a new one from the server.
 public sealed partial class OWApiHandler
 {
-    private const string SwitchedKey = "LanguageSwitched";
+    private const string SwitchedKey = "LanguageSwitched", VersionFile = "GameInfo/version.txt";
     private const int ShortestGameInfo = 6;
 
     private static OWDataHolder MasterData
@@ -40,9 +40,13 @@ public sealed partial class OWApiHandler
         string? news = GameFiles.Persistent.Exists(OffersController.Document) ? GameFiles.Persistent.ReadText(OffersController.Document) : null;
         // An archive without announcements means that there are none any more; half an archive means nothing.
         GameFiles.Persistent.Delete(OffersController.Document);
+        GameFiles.Persistent.Delete(VersionFile);
         bool isThere = request.Error.Length == 0 && Unpack(request.Bytes, "Zip/gameInfo.zip", "GameInfo", "GameInfo.json", null);
         if (!isThere && news is not null)
             GameFiles.Persistent.WriteText(OffersController.Document, news);
+        // Of several servers behind one address, another one may have answered, with older master data.
+        if (isThere && GameFiles.Persistent.Exists(VersionFile))
+            serverGameInfoVersion = GameFiles.Persistent.ReadText(VersionFile);
         OWStatusCallback(isThere ? APIStatus.DOWNLOAD_GAMEINFO_SUCCESS : APIStatus.DOWNLOAD_GAMEINFO_FAILED);
     }
 

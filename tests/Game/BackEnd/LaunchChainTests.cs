@@ -198,6 +198,20 @@ public sealed class LaunchChainTests : IDisposable
         Assert.False(GameFiles.Persistent.Exists("Offline/GameSession.json"));
     }
 
+    /// <summary>While new master data are copied from server to server, one of them tells of the new ones and the next one still hands out the old.</summary>
+    [Fact]
+    public void Old_master_data_of_another_server_do_not_pass_for_the_new_ones()
+    {
+        Launch();
+        WebRequest details = OWApiHandler.Get("/game-info/latest-version.json", ("username", Id));
+        TestServer.Await();
+        server.Pages["latest-version"] = details.Text.Replace(Player.userInfo!.gameInfoVersion, "0123456789ABCDEF");
+        Launch();
+        server.Forget();
+        Launch();
+        Assert.Contains("download", server.Asked);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

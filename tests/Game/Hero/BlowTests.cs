@@ -140,6 +140,23 @@ public sealed class BlowTests : IDisposable
         Assert.True(stage.Mission.mainDriver!.mainCamera!.View.Size.Y > 25);
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(0.15f)]
+    public void Kicked_by_a_comrade_of_his_victim_the_hero_is_followed_by_the_camera_again(float moment)
+    {
+        EnemyPatrol guard = stage.Guard(6, left: false), comrade = stage.Guard(-3, left: false);
+        guard.stabIndex = StabIndex.FromBehind;
+        guard.stabButton!.OnClicked();
+        stage.Wait(moment);
+        Assert.True(hero.IsKillingQuietly(guard));
+        comrade.isPlayerVisible = true;
+        comrade.KickPlayer(false);
+        Assert.IsType<Lying>(hero.deed);
+        stage.WaitFor(() => hero.deed is not Lying && !stage.Mission.cameraController!.IsRoaming());
+        stage.WaitFor(() => stage.Mission.mainDriver!.mainCamera!.View.Size.Y > 25);
+    }
+
     [Fact]
     public void The_hero_stays_in_the_picture_when_the_camera_was_far_behind_him_before_a_quiet_kill()
     {

@@ -43,6 +43,7 @@ internal sealed class CloseUp(EnemyPatrol guard)
         {
             // Something else has hit the hero first.
             guard.stabIndex = StabIndex.None;
+            GoBack();
             return;
         }
         guard.RemoveModeIndicator();

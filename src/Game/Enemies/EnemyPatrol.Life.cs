@@ -33,12 +33,12 @@ public sealed partial class EnemyPatrol
         CatchUpWithPause();
     }
 
-    /// <summary>A sleeping guard missed the beginning and the end of a pause.</summary>
+    /// <summary>A sleeping guard missed the beginning and the end of a pause. An alarm may have given him something else to do since.</summary>
     private void CatchUpWithPause()
     {
         if (timeManager.IsPaused)
             HandlePause();
-        else if (waits)
+        else if (waits || !animator.On)
             HandleResume();
     }
 

@@ -33,6 +33,27 @@ public sealed class PatrolTests : IDisposable
         Assert.InRange(still, 6, 45);
     }
 
+    /// <param name="isByBody">A comrade has found a body. False: there was a noise.</param>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Alerted_while_he_sleeps_after_a_pause_he_goes_to_look(bool isByBody)
+    {
+        stage.PutHero(300);
+        EnemyPatrol guard = stage.Guard(100, walks: true);
+        TimeManager time = stage.Mission.timeManager;
+        time.Pause();
+        guard.SetEnemyPatrolActive(false);
+        time.Resume();
+        if (isByBody)
+            guard.AlertCurrentEnemy(true);
+        else
+            guard.AlertPlayer();
+        guard.SetEnemyPatrolActive(true);
+        stage.Wait(3);
+        Assert.Equal((EnemyState.Search, true), (guard.currentState, guard.animator.On));
+    }
+
     [Fact]
     public void Asleep_when_a_pause_begins_or_ends_he_keeps_to_it_all_the_same()
     {

@@ -142,6 +142,7 @@ public sealed class WalkTests : IDisposable
     [InlineData(8, "wall", false)]
     [InlineData(20, "", false)]
     [InlineData(8, "another one sees him", false)]
+    [InlineData(8, "on fire", false)]
     public void He_sneaks_behind_a_guard_who_knows_nothing(float distance, string but, bool sneaks)
     {
         EnemyPatrol guard = Guard(distance, looksRight: but != "guard turned");
@@ -152,6 +153,8 @@ public sealed class WalkTests : IDisposable
             stage.Floor(new(4, 10), 1).Get<BoxCollider>()!.Size = new(1, 20);
         if (but == "another one sees him")
             Guard(-8, looksRight: true);
+        if (but == "on fire")
+            Hero.ApplyBurn(1);
         Hero.IsFacingRight = but != "hero turned";
         Assert.Equal(sneaks, Hero.CanSneakWalk());
     }

@@ -31,10 +31,10 @@ internal sealed class Sneaking(PlayerControl hero)
         }
     }
 
-    /// <summary>Guards are near, and none of them would notice him.</summary>
+    /// <summary>Guards are near, and none of them would notice him. On fire he cannot strike either, and the world would wait for his blow.</summary>
     public bool IsPossible()
     {
-        if (!hero.isGrounded || hero.deed is not OnFoot || hero.inCombatMode)
+        if (!hero.isGrounded || hero.deed is not OnFoot || hero.inCombatMode || hero.onFire)
             return false;
         EnemyPatrol? left = GuardAhead(-1), right = GuardAhead(1);
         return (left ?? right) is not null && (left is null || CanApproach(left)) && (right is null || CanApproach(right));

@@ -140,6 +140,20 @@ public sealed class BlowTests : IDisposable
         Assert.True(stage.Mission.mainDriver!.mainCamera!.View.Size.Y > 25);
     }
 
+    [Fact]
+    public void When_somebody_else_begins_a_fight_the_world_no_longer_waits_for_his_blow()
+    {
+        EnemyPatrol guard = stage.Guard(6, left: false), comrade = stage.Guard(-30);
+        guard.isPlayerVisible = hero.IsSneakWalking = true;
+        guard.EnableStabButton(StabIndex.FromBehind);
+        stage.Wait(0.1f);
+        Assert.True(stage.Mission.timeManager.IsPaused);
+        comrade.IsFacingRight = comrade.playerDetected = true;
+        comrade.SetEnemyState(EnemyState.Aware);
+        Assert.True(stage.Mission.enemyController.CanEnemiesTargetPlayer());
+        stage.WaitFor(() => hero.isPlayersTurn || !hero.IsPlayerInCombatMode);
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(0.15f)]

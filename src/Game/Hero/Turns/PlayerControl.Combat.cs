@@ -40,6 +40,9 @@ public sealed partial class PlayerControl
             return;
         bool wasAboutToStab = inStealthAttackPose;
         StopSneakWalk();
+        // The world waited for the hero's blow. If nobody aims at him yet, nothing else would make it go on.
+        if (Mission is { enemyController: var guards } && !guards.IsAnyEnemyTargetingPlayer())
+            timeManager?.Resume();
         if (!wasAboutToStab)
             return;
         BeIdle();

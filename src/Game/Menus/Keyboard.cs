@@ -24,17 +24,14 @@ public sealed class Keyboard : Component
     private int? weapon;
     private double weaponNext, weaponUntil;
 
-    /// <summary>The alert in the last picture, unless the player was writing then: the key that ends the writing does not answer it.</summary>
-    private AlertView? alert;
+    /// <summary>The player was writing in the last picture: the key that ends it confirms a name, and nothing else.</summary>
+    private bool wasWriting;
 
     private static LevelManager? Mission => LevelManager.Instance;
 
     private static MainDriver? Driver => Mission?.mainDriver;
 
     private static DialogueController? Talk => DialogueController.instance;
-
-    /// <summary>A new level, or the hard mode. The first button leads on.</summary>
-    private Node? News => World.FindFirst<LevelUpScreen>()?.Node ?? World.FindFirst<MainMenu>()?.HardModePopUp;
 
     private static bool IsFilmOn => GameManager.Instance is { IsSplashLoadingCompleted: false } || Driver is { showingCutscene: true };
 
@@ -55,13 +52,11 @@ public sealed class Keyboard : Component
         ReachForWeapon();
     }
 
-    public override void LateFrame() =>
-        alert = World.Interface.Focus is null ? GameManager.Instance.uiManager?.alertController.CurrentAlert?.Get<AlertView>() : null;
+    public override void LateFrame() => wasWriting = World.Interface.Focus is not null;
 
     private Vector2? PlaceOf(Key key) => key switch
     {
-        Key.Enter or Key.NumpadEnter => MiddleOf(alert?.brightButton)
-            ?? MiddleOf(World.FindFirst<ProfileNameScreen>()?.okButton) ?? MiddleOf(News?.GetBelow<Button>()) ?? GoOn(),
+        Key.Enter or Key.NumpadEnter => wasWriting ? MiddleOf(World.FindFirst<ProfileNameScreen>()?.okButton) : BrightButton() ?? GoOn(),
         Key.Space or Key.E => MiddleOf(Driver?.allInOneButton) ?? GoOn(),
         Key.G => MiddleOf(Driver?.arButton),
         // In the tower each half of the screen has its keys.
@@ -69,6 +64,21 @@ public sealed class Keyboard : Component
         Key.D or Key.Right => Thumb(0.75f),
         _ => null,
     };
+
+    /// <summary>The one thing to do next; null where several stand out, such as all prices in the armory.</summary>
+    private Vector2? BrightButton()
+    {
+        Sprite? bright = World.Resources.Load<Sprite>("Art/interface/button");
+        Vector2? only = null;
+        foreach (Button button in World.FindAll<Button>())
+            if (button.Node.Get<Image>()?.Sprite == bright && MiddleOf(button) is { } place)
+            {
+                if (only is not null)
+                    return null;
+                only = place;
+            }
+        return only;
+    }
 
     /// <summary>Null where a thumb would press a button, as in the pause menu.</summary>
     private Vector2? Thumb(float side) => Mission is { qvPlayerController: not null, missionCompleted: false }

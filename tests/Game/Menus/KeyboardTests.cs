@@ -57,6 +57,8 @@ public sealed class KeyboardTests : IDisposable
         Press(Key.E);
         Hold(Key.D, 0.2f);
         Assert.Equal((1, 0), (uses, told.Count));
+        Press(Key.Enter);
+        Assert.True(stage.Mission.mainDriver!.pauseScreen is null or { Gone: true });
     }
 
     [Fact]

@@ -232,6 +232,21 @@ public sealed class MainMenuTests : IDisposable
     }
 
     [Fact]
+    public void Enter_presses_the_bright_button_of_a_page_unless_several_stand_out()
+    {
+        Session.armoryData.UnlockArmory(Constants.GUN);
+        (Session.intel, long had) = (5000, 5000);
+        Menu.ShowArmoryPanel();
+        stage.Pass(1);
+        stage.PressEnter();
+        Assert.Equal(had, Session.intel);
+        stage.Back();
+        stage.Pass(1);
+        stage.PressEnter();
+        Assert.Equal("LevelSelectionScreenV2", Screens.panelSwitcher.CurrentScreenObject?.Name);
+    }
+
+    [Fact]
     public void A_lock_falls_after_the_player_has_read_which_level_he_has_reached()
     {
         Session.episodeData[0].AllLevels.Add(new() { objectCode = "L2", levelUnlocked = true });

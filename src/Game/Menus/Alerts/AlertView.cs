@@ -14,9 +14,6 @@ public sealed class AlertView : Component
     /// <summary>The buttons' texts. The object two levels above each is hidden when its button is not wanted.</summary>
     public Label leftButtonText = null!, rightButtonText = null!;
 
-    /// <summary>The one that stands out: the enter key presses it. In a warning it is the harmless answer.</summary>
-    public Button? brightButton;
-
     /// <summary>The picture of the right button, and the one that it gets when it is the only button.</summary>
     public Image? buttonImage, referenceImage;
     public Node? tutorialArrow;

@@ -150,7 +150,10 @@ public sealed partial class InputController
         }
     }
 
-    /// <summary>A fast or resting finger is not a tap: it moves the stick or aims, depending on its place.</summary>
+    /// <summary>
+    /// A fast or resting finger is not a tap: it moves the stick or aims, depending on its place. An aim begins where the finger rests; the stick
+    /// has been pushed ever since the finger came down.
+    /// </summary>
     private void Classify(Vector2 position, Vector2 delta)
     {
         if (isKey || IsFast(position))
@@ -161,7 +164,8 @@ public sealed partial class InputController
         }
         else if (!isSwiped && Now - touchStartTime > TapTime)
         {
-            touchStartPosition = position;
+            if (!IsOnStick(touchStartPosition) || !IsOnStick(position))
+                touchStartPosition = position;
             BeginGesture(position, delta);
         }
     }
@@ -178,7 +182,7 @@ public sealed partial class InputController
     private void BeginGesture(Vector2 position, Vector2 delta)
     {
         dragDirection = Vector2.Zero;
-        if (MovementEnabled && stickArea?.Contains(position) is true)
+        if (IsOnStick(position))
         {
             GestureState = GestureState.Moving;
             OnMoving?.Invoke(touchStartPosition, TouchState.Began, delta, Direction(moveDirection));
@@ -233,6 +237,8 @@ public sealed partial class InputController
         else
             OnSwipeLeft?.Invoke(touchStartPosition, position);
     }
+
+    private bool IsOnStick(Vector2 position) => MovementEnabled && stickArea?.Contains(position) is true;
 
     private static Vector2 OnScreen(Vector2 place) => Clickable.View?.ToScreen(place) ?? place;
 

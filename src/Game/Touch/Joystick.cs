@@ -50,13 +50,13 @@ public sealed class Joystick : Component
         {
             case TouchState.Began:
                 startingPos = moveDirection;
-                PlaceKnob(Vector2.Zero);
+                FollowFinger();
                 Show();
                 break;
             case TouchState.Touching:
                 Show();
                 if (deltaPos != Vector2.Zero)
-                    PlaceKnob((World.Touches.Pointer - startingPos) / Node.WorldScale.X);
+                    FollowFinger();
                 break;
             case TouchState.Ended or TouchState.Cancelled:
                 TouchEnded();
@@ -77,6 +77,8 @@ public sealed class Joystick : Component
         IsVisible = true;
         canvasGroup?.Alpha = Shown;
     }
+
+    private void FollowFinger() => PlaceKnob((World.Touches.Pointer - startingPos) / Node.WorldScale.X);
 
     private void PlaceKnob(Vector2 way) =>
         knob?.AnchoredPosition = way.Length() > Reach ? Vector2.Normalize(way) * Reach : way;

@@ -66,6 +66,16 @@ public sealed class GestureTests : IDisposable
     }
 
     [Fact]
+    public void A_finger_that_pushed_the_stick_before_it_rests_moves_the_hero()
+    {
+        Down(stick);
+        for (int way = 10; way <= 60; way += 10)
+            Move(stick + new Vector2(way, 0));
+        stage.Wait(0.3f);
+        Assert.Equal("move Touching Right", told[^1]);
+    }
+
+    [Fact]
     public void A_fast_finger_does_not_have_to_rest()
     {
         Down(world);

@@ -140,6 +140,30 @@ public sealed class BlowTests : IDisposable
         Assert.True(stage.Mission.mainDriver!.mainCamera!.View.Size.Y > 25);
     }
 
+    /// <summary>The world waits for the blow, and nothing else can go on before it.</summary>
+    [Theory]
+    [InlineData(true, "door"), InlineData(true, "text"), InlineData(false, "door"), InlineData(false, "text")]
+    public void Behind_a_guard_his_blow_is_offered_again_after_something_hid_its_icon(bool hasKnife, string what)
+    {
+        if (!hasKnife)
+            stage.Player.selectedArmories = [];
+        EnemyPatrol guard = stage.Guard(5, left: false);
+        // The camera is far away, and the guard must not sleep.
+        stage.Mission.enemyController.enemiesList.Clear();
+        guard.On = guard.isVisible = guard.isPlayerVisible = hero.IsSneakWalking = true;
+        guard.EnableStabButton(StabIndex.FromBehind);
+        Clickable icon = hasKnife ? guard.stabButton! : guard.handActionButton!;
+        stage.Wait(0.1f);
+        Assert.Equal((true, true), (icon.Node.IsShown, stage.Mission.timeManager.IsPaused));
+
+        BoxCollider? door = what == "door" ? FieldStage.Block((hero.Node.Place + guard.Node.Place) / 2, new(0.2f, 20)) : null;
+        DialogueController.instance!.isHUDActive = door is not null;
+        stage.WaitFor(() => !icon.Node.IsShown);
+        door?.Node.Destroy();
+        DialogueController.instance.isHUDActive = true;
+        stage.WaitFor(() => icon.Node.IsShown);
+    }
+
     [Fact]
     public void When_somebody_else_begins_a_fight_the_world_no_longer_waits_for_his_blow()
     {

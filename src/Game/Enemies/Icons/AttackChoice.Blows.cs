@@ -24,8 +24,18 @@ internal sealed partial class AttackChoice
     /// <summary>A guard who is held up can be taken from behind as well.</summary>
     public void KeepFromBehind()
     {
-        if (guard.stabIndex == StabIndex.FromBehind && !guard.IsDog && (Shows(guard.stabButton) || Shows(guard.kickActionButton)))
+        if (guard.IsDog)
+            return;
+        if (guard.stabIndex == StabIndex.FromBehind && (Shows(guard.stabButton) || Shows(guard.kickActionButton)))
+        {
             OfferStab(StabIndex.FromBehind);
+        }
+        else if (guard.player is { IsSneakWalking: true, IsTimeStopped: true } hero && PlayerControl.OfferedAction is null && hero.CanShowIcon())
+        {
+            // A text or a door hid the icon for a moment, and the world still waits for the blow.
+            guard.stabIndex = StabIndex.None;
+            DecideFromBehind(guard.isPlayerVisible);
+        }
     }
 
     /// <param name="way">A value of <see cref="StabIndex"/>.</param>

@@ -61,7 +61,7 @@ public sealed partial class PlayerControl
     private static bool HasControls => Teacher is { isHUDActive: true } || Lessons.LeavesControls;
 
     /// <summary>What the action button would do now.</summary>
-    private static ClickableType? OfferedAction => Mission?.singleActionController?.CurrentClickableObject?.clickType;
+    internal static ClickableType? OfferedAction => Mission?.singleActionController?.CurrentClickableObject?.clickType;
 
     private bool May(Allows what) => (deed.Allows & what) != 0;
 }

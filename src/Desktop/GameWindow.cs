@@ -49,7 +49,6 @@ internal sealed class GameWindow : Game
         };
         Window.Title = "Velbrand";
         Window.AllowUserResizing = true;
-        Window.KeyDown += OnKeyDown;
         Window.TextInput += (_, letter) => world?.Interface.Type(letter.Character);
         IsMouseVisible = true;
         IsFixedTimeStep = false;
@@ -189,11 +188,5 @@ internal sealed class GameWindow : Game
             painter?.Dispose();
         }
         base.Dispose(disposing);
-    }
-
-    private void OnKeyDown(object? sender, InputKeyEventArgs key)
-    {
-        if (key.Key == Microsoft.Xna.Framework.Input.Keys.F11 && world is not null)
-            world.Screen.IsWhole = !world.Screen.IsWhole;
     }
 }

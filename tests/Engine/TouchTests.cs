@@ -78,6 +78,27 @@ public sealed class TouchTests
         Assert.Equal(TouchPhase.Ended, stage.World.Touches[0].Phase);
     }
 
+    /// <summary>The system repeats a held key: the window went to the whole screen and back as long as it lasted.</summary>
+    [DrawingFact]
+    public async Task A_key_counts_once_however_long_it_is_held()
+    {
+        using var stage = new Stage();
+        await DrawingThread.Run(_ =>
+        {
+            using var window = new WindowTouches(stage.World, () => new(1024, 512));
+            for (byte repeat = 0; repeat < 4; repeat++)
+                Hold(Sdl.WholeScreenKey, repeat);
+            return 0;
+        });
+        Assert.True(stage.World.Screen.IsWhole);
+    }
+
+    private static unsafe void Hold(int place, byte repeat)
+    {
+        var key = new Sdl.Event { Key = new() { Type = Sdl.KeyDown, Key = place, Repeat = repeat } };
+        Sdl.PushEvent(&key);
+    }
+
     private static unsafe void Click(uint type)
     {
         var click = new Sdl.Event { Mouse = new() { Type = type, Button = 1, X = 8, Y = 496 } };

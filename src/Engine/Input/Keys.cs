@@ -55,7 +55,7 @@ public sealed class Keys
     public static string PrintedOn(Key key) =>
         Marshal.PtrToStringUTF8(Sdl.GetKeyName(Sdl.GetKeyFromScancode((int)key))) is { Length: > 0 } name ? name : key.ToString();
 
-    /// <summary>Keys that no game asks for, such as the one for the whole screen, are left to others.</summary>
+    /// <summary>Keys that no game asks for are left to others.</summary>
     public void Press(Key key)
     {
         if (Enum.IsDefined(key))

@@ -52,15 +52,22 @@ public sealed unsafe class WindowTouches : IDisposable
                 world.Interface.Wheel(PointOf(mouse), what.Wheel.Y);
                 break;
             case Sdl.KeyDown when what.Key.Repeat == 0 && (what.Key.Modifiers & Sdl.Modifiers) == 0:
-                if (what.Key.Key is Sdl.EscapeKey or Sdl.BackKey)
-                    world.Touches.PressBack();
-                else
-                    world.Keys.Press((Key)what.Key.Key);
+                Press(what.Key.Key);
                 break;
             case Sdl.KeyUp:
                 world.Keys.Release((Key)what.Key.Key);
                 break;
         }
+    }
+
+    private void Press(int key)
+    {
+        if (key is Sdl.EscapeKey or Sdl.BackKey)
+            world.Touches.PressBack();
+        else if (key == Sdl.WholeScreenKey)
+            world.Screen.IsWhole = !world.Screen.IsWhole;
+        else
+            world.Keys.Press((Key)key);
     }
 
     /// <param name="part">From 0 to 1 over the window, y down.</param>

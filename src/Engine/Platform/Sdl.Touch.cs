@@ -7,7 +7,8 @@ internal static unsafe partial class Sdl
 {
     public const uint KeyDown = 0x300, KeyUp = 0x301, MouseMotion = 0x400, MouseDown = 0x401, MouseUp = 0x402, MouseWheel = 0x403;
     public const uint FingerDown = 0x700, FingerUp = 0x701, FingerMotion = 0x702;
-    public const int EscapeKey = 41, BackKey = 270;
+    /// <summary>F11 is the key for the whole screen.</summary>
+    public const int EscapeKey = 41, WholeScreenKey = 68, BackKey = 270;
 
     /// <summary>Control, alt and the key of the system: what is pressed with them is not for the game.</summary>
     public const int Modifiers = 0xFC0;

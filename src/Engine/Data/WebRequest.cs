@@ -13,9 +13,12 @@ public sealed class WebRequest : IDone
     private static readonly TimeSpan longestPause = TimeSpan.FromSeconds(10);
     private static readonly TimeSpan longestReply = TimeSpan.FromMinutes(5);
 
+    /// <summary>A connection in use never ends by itself. When a server has moved, its name is looked up again only for a new connection.</summary>
+    private static readonly TimeSpan longestTrust = TimeSpan.FromMinutes(2);
+
     /// <summary>What goes to a server on this machine is not encrypted: a proxy would read it, and could not reach that server.</summary>
-    private static readonly HttpClient Distant = new(new SocketsHttpHandler { ConnectCallback = FirstAnswer.Connect }) { Timeout = longestReply },
-        Near = new(new SocketsHttpHandler { UseProxy = false }) { Timeout = longestReply };
+    private static readonly HttpClient Distant = new(new SocketsHttpHandler { ConnectCallback = FirstAnswer.Connect, PooledConnectionLifetime = longestTrust })
+        { Timeout = longestReply }, Near = new(new SocketsHttpHandler { UseProxy = false }) { Timeout = longestReply };
 
     private static int underWay;
 

@@ -1,3 +1,4 @@
+using System.Data.Common;
 using System.Runtime.CompilerServices;
 using Velbrand.Server;
 
@@ -36,6 +37,28 @@ public sealed class PlayersTests : IDisposable
         players.KeepSession(id, Session(1), launch: 4, save: 1, player => player.Level = 2);
         Assert.Equal((2, 4), (players.Find(id)!.Level, players.Find(id)!.SessionCount));
         Assert.Contains(Earlier(id), session => session.SequenceEqual(Session(40)));
+    }
+
+    [Fact]
+    public async Task A_server_that_goes_dark_in_the_middle_of_a_change_holds_up_no_other_one()
+    {
+        // A server with a folder has no others.
+        if (place.Address is null)
+            return;
+        string id = Players.Add().Id;
+        using ManualResetEventSlim begun = new(), isBack = new();
+        Task dark = Task.Run(() => database.Write(work =>
+        {
+            work.Run($"UPDATE players SET intel = 1");
+            begun.Set();
+            isBack.Wait();
+        }));
+        begun.Wait();
+        using (Database other = place.Open(folder))
+            new Players(other).Change(id, static player => player.Intel = 2);
+        isBack.Set();
+        await Assert.ThrowsAnyAsync<DbException>(() => dark);
+        Assert.Equal(2, Players.Find(id)!.Intel);
     }
 
     [Fact]

@@ -23,8 +23,12 @@ public sealed partial class InputController
     private (Vector2 Place, double Time) glance;
     private Clickable? pressedIcon;
 
-    /// <summary>How far the picture has moved under the finger.</summary>
-    private Vector2 Drift => OnScreen(touchedPlace) - touchStartPosition;
+    /// <summary>Where the pressed icon was then. Guards take theirs along.</summary>
+    private Vector2 iconPlace;
+
+    /// <summary>How far the picture, or the icon in it, has moved under the finger.</summary>
+    private Vector2 Drift =>
+        OnScreen(pressedIcon is { Gone: false } icon ? touchedPlace + icon.Node.Place - iconPlace : touchedPlace) - touchStartPosition;
 
     private static bool IsEndless => Mission?.qvPlayerController is not null;
 
@@ -111,6 +115,7 @@ public sealed partial class InputController
         pressedIcon = isKey ? null : Clickable.GetClickableAtPosition(position);
         if (pressedIcon is not null)
         {
+            iconPlace = pressedIcon.Node.Place;
             GestureState = GestureState.SpriteButton;
             return;
         }

@@ -148,7 +148,7 @@ public sealed class GestureTests : IDisposable
         Assert.Empty(told);
     }
 
-    /// <summary>The camera follows a hero who runs, and moves to whoever attacks him.</summary>
+    /// <summary>The camera follows a hero who runs, and moves to whoever attacks him. The icon at a guard sinks when he begins to aim.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -164,6 +164,7 @@ public sealed class GestureTests : IDisposable
         stage.Mission.cameraController!.On = false;
         Down(world);
         camera.Node.Place += new Vector2(6, 0);
+        icon.Node.Place -= new Vector2(0, 5);
         Up(world);
         camera.Node.Place += new Vector2(6, 0);
         stage.Wait(0.4f);

@@ -64,6 +64,23 @@ public sealed class TowerArmsTests : TowerRun
         Assert.Equal(WeaponType.Gun, Hero.weaponType);
     }
 
+    [Fact]
+    public void A_bullet_that_still_flies_hurts_as_much_whatever_he_shoots_next()
+    {
+        Begin();
+        QVEnemyPatrol porter = Porter;
+        PutAt(porter.Node.Place.X - 50);
+        left.Tap(Leap);
+        right.Tap(Shoot);
+        game.Until(static () => !Hero.isShooting, 1, "has shot");
+        int before = porter.propertiesComponent.lives;
+        Hero.AddWeapon(Constants.POISON_DART);
+        right.Tap(Shoot);
+        Assert.Equal(Constants.POISON_DART, Hero.usedWeapon);
+        game.Until(() => porter.propertiesComponent.lives < before, 3, "hits him");
+        Assert.Equal(Hero.GetDamageCount(Constants.GUN), before - porter.propertiesComponent.lives);
+    }
+
     [Theory]
     [InlineData(true, 20, 0)]
     [InlineData(true, -20, 100)]

@@ -3,6 +3,9 @@ namespace Velbrand;
 // What a bullet hurts in the tower: the hero's bullet the first target in its way, a gunman's only the hero, a machine's anybody.
 public sealed partial class Bullet
 {
+    /// <summary>What the hero held when the bullet left. While he leaps it flies for so long that he may have drawn and fired something else.</summary>
+    private string? weapon;
+
     private bool HitsInEndlessMode(QVPlayerControl runner, Collider other)
     {
         Node node = other.Node;
@@ -29,10 +32,9 @@ public sealed partial class Bullet
     }
 
     /// <summary>Bullets of a burst share its damage.</summary>
-    private static int DamageOf(QVPlayerControl runner) =>
-        runner.GetDamageCount(runner.usedWeapon) / Gun.ShotOf(runner.usedWeapon).Bullets;
+    private int DamageOf(QVPlayerControl runner) => runner.GetDamageCount(weapon) / Gun.ShotOf(weapon).Bullets;
 
-    private static bool HitsGunman(QVPlayerControl runner, QVEnemyPatrol gunman)
+    private bool HitsGunman(QVPlayerControl runner, QVEnemyPatrol gunman)
     {
         gunman.bulletHit = true;
         gunman.CheckAndDie(null, false, DamageOf(runner), 0);

@@ -93,6 +93,20 @@ public sealed class TouchTests
         Assert.True(stage.World.Screen.IsWhole);
     }
 
+    [DrawingFact]
+    public async Task The_enter_key_of_the_number_pad_ends_a_line_too()
+    {
+        using var stage = new Stage();
+        new Node("name").Add<InputField>().Focus();
+        await DrawingThread.Run(_ =>
+        {
+            using var window = new WindowTouches(stage.World, () => new(1024, 512));
+            Hold((int)Key.NumpadEnter, repeat: 0);
+            return 0;
+        });
+        Assert.Null(stage.World.Interface.Focus);
+    }
+
     private static unsafe void Hold(int place, byte repeat)
     {
         var key = new Sdl.Event { Key = new() { Type = Sdl.KeyDown, Key = place, Repeat = repeat } };

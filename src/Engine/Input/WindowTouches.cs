@@ -68,6 +68,9 @@ public sealed unsafe class WindowTouches : IDisposable
             world.Screen.IsWhole = !world.Screen.IsWhole;
         else
             world.Keys.Press((Key)key);
+        // The framework types a new line for the other enter key only.
+        if (key == (int)Key.NumpadEnter)
+            world.Interface.Type('\r');
     }
 
     /// <param name="part">From 0 to 1 over the window, y down.</param>

@@ -164,6 +164,22 @@ public sealed class BlowTests : IDisposable
         stage.WaitFor(() => icon.Node.IsShown);
     }
 
+    /// <summary>There the hero is offered a kick, which he need not take.</summary>
+    [Fact]
+    public void He_walks_away_from_a_guard_who_searches_at_an_edge()
+    {
+        FieldStage.Box(FieldStage.Site + new Vector2(12, 0), new(1, 4), Layers.Clinging);
+        EnemyPatrol guard = stage.Guard(10, left: false);
+        // The camera is far away, and the guard must not sleep.
+        stage.Mission.enemyController.enemiesList.Clear();
+        guard.On = guard.isVisible = true;
+        guard.SetEnemyState(EnemyState.Search);
+        hero.IsFacingRight = false;
+        stage.WaitFor(() => guard.kickActionButton!.Node.IsShown);
+        stage.PushStick(JoyStickDirection.Left, 1);
+        Assert.InRange(stage.Way.X, -40, -10);
+    }
+
     [Fact]
     public void When_somebody_else_begins_a_fight_the_world_no_longer_waits_for_his_blow()
     {

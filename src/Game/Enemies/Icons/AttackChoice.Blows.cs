@@ -73,7 +73,9 @@ internal sealed partial class AttackChoice
         if (isAtEdge && mayKick && guard.kickActionButton is not null && !guard.enemyFallDown && !isGuardAbove
             && hero is { isPaused: false, IsPlayerHidden: false, isClinging: false } && hero.weaponType != WeaponType.ShoeKnife)
         {
-            guard.timeManager.Pause();
+            // Outside a fight the hero may want to walk on, and only behind a guard would that end the pause.
+            if (hero.inCombatMode || hero.IsSneakWalking)
+                guard.timeManager.Pause();
             ShowKick();
         }
         else if (hero.CanShowHandAction(Constants.KNIFE))

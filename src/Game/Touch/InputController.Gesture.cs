@@ -13,6 +13,8 @@ public sealed partial class InputController
     /// <summary>The finger is still down, but has no further effect.</summary>
     private bool touchEnded;
     private bool isValidGesture, isTouchedOnPlayer, isTouchedOnEnemy, isSwiped;
+    /// <summary>The finger came down on the stick. Wherever it goes, it aims nothing.</summary>
+    private bool isOnStick;
     /// <summary>A key holds the stick.</summary>
     private bool isKey;
     private Vector2 touchStartPosition, previousTouchPosition, dragDirection, moveDirection;
@@ -110,6 +112,7 @@ public sealed partial class InputController
         touchedPlace = Clickable.View?.ToWorld(position) ?? position;
         dragDirection = moveDirection = Vector2.Zero;
         isValidGesture = true;
+        isOnStick = stickArea?.Contains(position) is true;
         touchStartTime = Now;
         glance = (position, World.Time.RealNow);
         pressedIcon = isKey ? null : Clickable.GetClickableAtPosition(position);
@@ -145,9 +148,9 @@ public sealed partial class InputController
                 break;
             // An icon under the stick must not take the stick from the player.
             case GestureState.SpriteButton when Now - touchStartTime > TapTime && Vector2.Distance(position, touchStartPosition) > deadZone
-                && stickArea?.Contains(touchStartPosition) is true:
+                && isOnStick:
                 pressedIcon = null;
-                BeginGesture(position, delta);
+                BeginGesture(delta);
                 break;
             case GestureState.None:
                 Classify(position, delta);
@@ -156,22 +159,22 @@ public sealed partial class InputController
     }
 
     /// <summary>
-    /// A fast or resting finger is not a tap: it moves the stick or aims, depending on its place. An aim begins where the finger rests; the stick
-    /// has been pushed ever since the finger came down.
+    /// A fast or resting finger is not a tap: it moves the stick or aims, depending on where it came down. An aim begins where the finger rests;
+    /// the stick has been pushed all the time.
     /// </summary>
     private void Classify(Vector2 position, Vector2 delta)
     {
         if (isKey || IsFast(position))
         {
-            BeginGesture(position, delta);
+            BeginGesture(delta);
             if (IsEndless)
                 Swipe(position);
         }
         else if (!isSwiped && Now - touchStartTime > TapTime)
         {
-            if (!IsOnStick(touchStartPosition) || !IsOnStick(position))
+            if (!isOnStick)
                 touchStartPosition = position;
-            BeginGesture(position, delta);
+            BeginGesture(delta);
         }
     }
 
@@ -184,10 +187,10 @@ public sealed partial class InputController
         return way > FastMove * World.Screen.DotsPerInch;
     }
 
-    private void BeginGesture(Vector2 position, Vector2 delta)
+    private void BeginGesture(Vector2 delta)
     {
         dragDirection = Vector2.Zero;
-        if (IsOnStick(position))
+        if (MovementEnabled && isOnStick)
         {
             GestureState = GestureState.Moving;
             OnMoving?.Invoke(touchStartPosition, TouchState.Began, delta, Direction(moveDirection));
@@ -242,8 +245,6 @@ public sealed partial class InputController
         else
             OnSwipeLeft?.Invoke(touchStartPosition, position);
     }
-
-    private bool IsOnStick(Vector2 position) => MovementEnabled && stickArea?.Contains(position) is true;
 
     private static Vector2 OnScreen(Vector2 place) => Clickable.View?.ToScreen(place) ?? place;
 

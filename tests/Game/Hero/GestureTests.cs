@@ -76,6 +76,17 @@ public sealed class GestureTests : IDisposable
     }
 
     [Fact]
+    public void A_drag_from_a_hero_beside_the_stick_aims_though_it_leads_over_the_stick()
+    {
+        var hero = new Vector2(550, 300);
+        Down(hero);
+        for (int way = 15; way <= 135; way += 15)
+            Move(hero - new Vector2(way, 0));
+        stage.Wait(0.3f);
+        Assert.Equal("aim Began", told[0]);
+    }
+
+    [Fact]
     public void A_fast_finger_does_not_have_to_rest()
     {
         Down(world);

@@ -58,7 +58,9 @@ public sealed partial class InputController
 
     private void FollowFinger()
     {
-        idleDuration = 0;
+        // Whoever only pushes the stick under a lesson's arc needs the hint as much as if he did nothing.
+        if (Hero is not { JumpArc.IsShown: true })
+            idleDuration = 0;
         foreach (Finger finger in World.Touches.All)
         {
             if (finger.IsKey && World.Interface.Owns(finger.Id))

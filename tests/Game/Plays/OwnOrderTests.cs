@@ -14,15 +14,8 @@ public sealed class OwnOrderTests : IDisposable
     public void Whoever_holds_the_stick_when_he_is_to_leap_gets_over_the_first_hole(float x, float y, string what)
     {
         using var game = new PlayedGame(BuiltContent.All, folder, 1);
-        game.Open(game.World.Resources.Load<LevelTable>("Level1")!);
-        var player = new SkilledPlayer(game);
-        player.Listen();
-        game.Hero.rigidBody.MoveTo(new(112, 40.2f));
-        game.Wait(0.5f);
-        Push(1, 0, static () => DialogueController.instance is { displaying: true });
-        player.Listen();
-        game.Until(static () => DialogueController.instance is { showingControls: true }, 5, "is shown how to leap");
-        Push(x, y, static () => DialogueController.instance is { showingControls: false });
+        SkilledPlayer player = GoToFirstLeap(game);
+        Push(game, x, y, static () => DialogueController.instance is { showingControls: false }, what);
         if (game.Hero.Node.Place.Y < 40 - 1)
         {
             player.Climb(98, 40);
@@ -30,17 +23,22 @@ public sealed class OwnOrderTests : IDisposable
         }
         player.Jump(147, 158, 40);
         Assert.Equal(40, game.Hero.Node.Place.Y, 0.5f);
+    }
 
-        void Push(float x, float y, Func<bool> until)
+    [Fact]
+    public void Whoever_pushes_the_stick_in_vain_under_the_arc_is_shown_again_how_to_leap_and_no_stick()
+    {
+        using var game = new PlayedGame(BuiltContent.All, folder, 1);
+        GoToFirstLeap(game);
+        DialogueController hints = DialogueController.instance!;
+        game.Until(() => !hints.showingControls, 10, "sees the arc");
+        for (double end = game.Now + 60; !hints.showingControls && game.Now < end; game.Wait(1))
         {
-            var thumb = new Hand(game, 7);
-            Vector2 stick = game.Mission.JoyStickController!.Node.Parent!.Get<Area>()!.ScreenMiddle;
-            thumb.Down(stick);
-            game.Wait(0.25f);
-            thumb.Move(stick + 30 * new Vector2(x, y));
-            game.Until(until, 20, what);
-            thumb.Up();
+            double enough = game.Now + 1;
+            Push(game, 1, 0, () => game.Now > enough, "pushes the stick");
         }
+        Assert.True(hints.showingControls);
+        Assert.False(hints.movementControl!.Active);
     }
 
     /// <summary>Chapter 3: behind the next door the hero says something else, which cuts off the talk about the computer.</summary>
@@ -170,6 +168,30 @@ public sealed class OwnOrderTests : IDisposable
             guard.Node.Active = false;
         new SkilledPlayer(game).Listen();
         return game;
+    }
+
+    private static SkilledPlayer GoToFirstLeap(PlayedGame game)
+    {
+        game.Open(game.World.Resources.Load<LevelTable>("Level1")!);
+        var player = new SkilledPlayer(game);
+        player.Listen();
+        game.Hero.rigidBody.MoveTo(new(112, 40.2f));
+        game.Wait(0.5f);
+        Push(game, 1, 0, static () => DialogueController.instance is { displaying: true }, "hears about the leap");
+        player.Listen();
+        game.Until(static () => DialogueController.instance is { showingControls: true }, 5, "is shown how to leap");
+        return player;
+    }
+
+    private static void Push(PlayedGame game, float x, float y, Func<bool> until, string what)
+    {
+        var thumb = new Hand(game, 7);
+        Vector2 stick = game.Mission.JoyStickController!.Node.Parent!.Get<Area>()!.ScreenMiddle;
+        thumb.Down(stick);
+        game.Wait(0.25f);
+        thumb.Move(stick + 30 * new Vector2(x, y));
+        game.Until(until, 20, what);
+        thumb.Up();
     }
 
     public void Dispose() => Directory.Delete(folder, recursive: true);

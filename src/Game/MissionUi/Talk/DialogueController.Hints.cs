@@ -29,7 +29,8 @@ public sealed partial class DialogueController
             return;
         isIdleTutorial = screen == ControlScreen.both;
         bool isJump = screen == ControlScreen.jump || isIdleTutorial && Mission is { playerController.HasJumpBoots: true };
-        movementControl.Active = screen is ControlScreen.movement or ControlScreen.both;
+        // Under a lesson's arc the stick does nothing.
+        movementControl.Active = screen == ControlScreen.movement || isIdleTutorial && Mission is not { playerController.JumpArc.IsShown: true };
         dashControl?.Active = screen == ControlScreen.dash;
         jumpControl?.Active = false;
         jumpControlReversed?.Active = false;

@@ -41,6 +41,33 @@ public sealed class OwnOrderTests : IDisposable
         Assert.False(hints.movementControl!.Active);
     }
 
+    /// <summary>Chapter 1: where the hero is to leap over his first opponent, an arc forbids any other leap.</summary>
+    [Fact]
+    public void Whoever_is_on_a_ladder_when_the_first_guard_finds_him_can_leap_off()
+    {
+        using var game = new PlayedGame(BuiltContent.All, folder, 1);
+        game.Open(game.World.Resources.Load<LevelTable>("Level1")!);
+        new SkilledPlayer(game).Listen();
+        PlayerControl hero = game.Hero;
+        hero.HasJumpBoots = true;
+        hero.rigidBody.MoveTo(new(240, 100.2f));
+        game.Wait(0.5f);
+        Push(game, 0, 1, () => hero.Node.Place.Y > 110, "climbs");
+        game.Mission.enemyController.CheckAndAlertAllEnemiesInTheCurrentFloor(game.Mission.cameraController!.roomFollow!.Node);
+        game.Until(() => Lessons.IsFirstLeap && !game.Mission.inputController.MovementEnabled, 60, "is told to leap");
+        game.Until(() => game.Mission.inputController.MovementEnabled, 60, "may leap");
+        Assert.True(hero.IsInLadder);
+
+        var hand = new Hand(game, 8);
+        Vector2 middle = game.World.Screen.Size / 2;
+        hand.Down(middle);
+        game.Wait(0.25f);
+        hand.Move(middle + new Vector2(-50, -20));
+        game.Wait(0.25f);
+        hand.Up();
+        game.Until(() => !hero.IsInLadder, 5, "leaps off");
+    }
+
     /// <summary>Chapter 3: behind the next door the hero says something else, which cuts off the talk about the computer.</summary>
     [Fact]
     public void Whoever_walks_on_at_once_after_the_hack_has_searched_the_laboratory()

@@ -37,7 +37,8 @@ internal sealed class FightLesson(PlayerControl hero)
     {
         if (Mission is not { } mission || Teacher is not { } lesson)
             return;
-        if (Lessons.IsFirstLeap)
+        // From a ladder that leap can be impossible, and the arc allows no other.
+        if (Lessons.IsFirstLeap && !hero.IsInLadder)
         {
             mission.CreateAuraEffectForJumpTutorial(hero.trajectoryL1EndPoint, new(0, 10), new(2, 20));
             hero.DrawCurve(hero.trajectoryL1EndPoint, 26, 29, combatGradient: true);

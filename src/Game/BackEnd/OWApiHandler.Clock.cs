@@ -16,7 +16,7 @@ public sealed partial class OWApiHandler
     private static long Ahead => ServerTimer.Instance.LocalTimeStamp - ServerTimer.Instance.ServerTimeStamp;
 
     /// <summary>The machine's clock may have been set back meanwhile: then it hides hours of sleep, so a difference either way counts.</summary>
-    private bool IsClockWrong => Math.Abs(Ahead - lastAhead) > MostDelay && World.Time.RealNow >= nextQuestion;
+    internal bool IsClockWrong => Math.Abs(Ahead - lastAhead) > MostDelay;
 
     private IEnumerator<Wait> SettingClock()
     {

@@ -54,7 +54,7 @@ public sealed partial class OWApiHandler
         {
             yield return LookoutTick;
             // Not only in the main menu: the hideout sells shields by the hour.
-            if (LevelManager.Instance is null && IsClockWrong)
+            if (LevelManager.Instance is null && IsClockWrong && World.Time.RealNow >= nextQuestion)
                 yield return StartRoutine(SettingClock());
             if (HasNews())
                 yield return StartRoutine(UploadUserSessionWithCoroutine());

@@ -60,4 +60,31 @@ public sealed class AwayTests : PlayedProgram
             game.Until(() => server.Asked.Contains("latest-version"), 30, "waits for the server's time");
         }
     }
+
+    [Fact]
+    public void Whoever_wakes_his_computer_in_the_store_buys_no_shield_before_it_finds_its_network()
+    {
+        StartProgram();
+        game.Framed += TestServer.Await;
+        LetHimHaveComeFar();
+        WaitForMenu();
+        Player.UpdateScore(0, 0, 5 - Player.badges, 0, true);
+        menu.Press("MainMenu/hideout");
+        menu.Press("plates/badges");
+        menu.Press("tabs/shield");
+        game.Wait(1);
+        server.Break("latest-version", Fault.Gone);
+        ServerTimer.Instance.ServerStartupTime -= 9 * Hour;
+        menu.Press("buyButton");
+        menu.Press("right/button");
+        Assert.Equal((5, 0), (Player.badges, Player.shieldEndTime));
+
+        server.Mend();
+        server.Forget();
+        game.Until(() => server.Asked.Contains("latest-version"), 30, "waits for the server's time");
+        game.Wait(1);
+        menu.Press("buyButton");
+        game.Until(static () => Player.badges < 5, 10, "buys a shield");
+        Assert.InRange(Player.shieldEndTime - ServerTimer.Instance.LocalTimeStamp, 7 * Hour, 9 * Hour);
+    }
 }

@@ -20,6 +20,12 @@ public sealed partial class CurrencyStoreItem
                 Text("cancel"), Text("get"), PurchaseAlertDismissed);
             return;
         }
+        if (item.storeType == StoreModel.StoreType.Shield && Manager.owApiHandler is { IsClockWrong: true })
+        {
+            // The computer has slept and not reached the server yet: the hours would count from the evening before.
+            Alerts.Tell("unableToConnect", "checkNetwork");
+            return;
+        }
         pause.Begin();
         if (!InMission && !isSpecialPack)
             ShowGain(StartIntelAnimation());

@@ -74,6 +74,30 @@ public sealed class EncounterTests : IDisposable
         Assert.InRange(hero.Node.Place.X, 281, 291);
     }
 
+    /// <summary>Level 8: the hero puts his glasses on while Lirra runs away.</summary>
+    [Fact]
+    public void Time_stands_still_in_the_glasses_while_somebody_leaves()
+    {
+        using var game = new PlayedGame(BuiltContent.All, folder, 1);
+        game.Open(game.World.Resources.Load<LevelTable>("Level8")!);
+        new SkilledPlayer(game).Listen();
+        NarrativeEnemyBehaviour lirra = game.World.FindFirst<NarrativeEnemyBehaviour>()!;
+        game.Hero.rigidBody.MoveTo(lirra.Node.Place + new Vector2(-12, 0.2f));
+        game.Until(() => lirra.isDeathSequenceStarted, 20, "is seen");
+        float x = lirra.Node.Place.X;
+        game.Until(() => MathF.Abs(lirra.Node.Place.X - x) > 2, 30, "sees her run");
+        var hand = new Hand(game, 7);
+        Area glasses = game.Mission.mainDriver!.arButton.Node.Area!;
+        hand.Tap(glasses);
+        game.Until(static () => GlassesView.IsOn, 5, "puts his glasses on");
+        x = lirra.Node.Place.X;
+        game.Wait(3);
+        Assert.Equal((true, true, x), (game.Mission.timeManager.IsPaused, lirra.Node.Active, lirra.Node.Place.X));
+        hand.Tap(glasses);
+        game.Until(() => !lirra.Node.Active, 20, "sees her go");
+        Assert.False(game.Mission.timeManager.IsPaused);
+    }
+
     /// <summary>Level 9: the hero does not walk to the professor's chair.</summary>
     [Fact]
     public void A_dash_to_the_professor_frees_him_too()

@@ -13,7 +13,10 @@ public sealed partial class InputController
     /// <summary>The finger is still down, but has no further effect.</summary>
     private bool touchEnded;
     private bool isValidGesture, isTouchedOnPlayer, isTouchedOnEnemy, isSwiped;
-    /// <summary>The finger came down on the stick. Wherever it goes, it aims nothing.</summary>
+    /// <summary>
+    /// The finger came down on the stick. Wherever it goes, it aims nothing. In a fight the hero can stand under the stick, which does not move him
+    /// then: a finger on him aims.
+    /// </summary>
     private bool isOnStick;
     /// <summary>A key holds the stick.</summary>
     private bool isKey;
@@ -114,7 +117,8 @@ public sealed partial class InputController
         touchedPlace = Clickable.View?.ToWorld(position) ?? position;
         dragDirection = moveDirection = Vector2.Zero;
         isValidGesture = true;
-        isOnStick = stickArea?.Contains(position) is true;
+        isTouchedOnPlayer = IsOn(position, Layers.HeroTouch);
+        isOnStick = stickArea?.Contains(position) is true && !(isTouchedOnPlayer && Hero is { IsPlayerInCombatMode: true });
         touchStartTime = Now;
         glance = (position, World.Time.RealNow);
         pressedIcon = isKey ? null : Clickable.GetClickableAtPosition(position);
@@ -127,7 +131,6 @@ public sealed partial class InputController
         GestureState = GestureState.None;
         isValidGesture = !Utility.IsUIObject(position);
         isSwiped = false;
-        isTouchedOnPlayer = IsOn(position, Layers.HeroTouch);
         isTouchedOnEnemy = IsOn(position, Layers.EnemyTouch);
     }
 

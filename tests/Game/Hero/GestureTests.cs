@@ -86,6 +86,23 @@ public sealed class GestureTests : IDisposable
         Assert.Equal("aim Began", told[0]);
     }
 
+    /// <summary>The camera shows the hero and whoever attacks him, so that the hero can stand far to the left.</summary>
+    [Theory]
+    [InlineData(true, "aim Began")]
+    [InlineData(false, "move Began None")]
+    public void A_drag_from_a_hero_under_the_stick_aims_in_a_fight(bool isFight, string expected)
+    {
+        stage.Wait(3); // The camera comes to rest.
+        Camera camera = stage.Mission.mainDriver!.mainCamera!;
+        stage.Mission.cameraController!.On = false;
+        camera.Node.Place += stage.Hero.Place + new Vector2(0, 4) - camera.ToWorld(stick);
+        stage.Mission.playerController!.IsPlayerInCombatMode = isFight;
+        told.Clear();
+        Down(stick);
+        Move(stick + new Vector2(60, 90));
+        Assert.Equal(expected, told[0]);
+    }
+
     [Fact]
     public void A_fast_finger_does_not_have_to_rest()
     {

@@ -118,7 +118,7 @@ public sealed partial class InputController
         dragDirection = moveDirection = Vector2.Zero;
         isValidGesture = true;
         isTouchedOnPlayer = IsOn(position, Layers.HeroTouch);
-        isOnStick = stickArea?.Contains(position) is true && !(isTouchedOnPlayer && Hero is { IsPlayerInCombatMode: true });
+        isOnStick = stickArea?.Contains(position) is true && (isKey || !isTouchedOnPlayer || Hero is not { IsPlayerInCombatMode: true });
         touchStartTime = Now;
         glance = (position, World.Time.RealNow);
         pressedIcon = isKey ? null : Clickable.GetClickableAtPosition(position);

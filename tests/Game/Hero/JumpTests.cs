@@ -47,6 +47,27 @@ public sealed class JumpTests
         Assert.Equal(0, stage.Way.Y, 0.1f);
     }
 
+    /// <param name="overEdge">How far the hero's middle is beyond the end of the floor.</param>
+    [Theory]
+    [InlineData(0.1f, false)]
+    [InlineData(0.5f, true)]
+    public void From_the_very_edge_of_a_floor_he_can_jump(float overEdge, bool isAtWall)
+    {
+        using var stage = new FieldStage(20);
+        if (isAtWall)
+            FieldStage.Block(FieldStage.Site + new Vector2(12.5f, 5), new(2, 8));
+        stage.Hero.rigidBody.MoveTo(FieldStage.Site + new Vector2(10 + overEdge, 0.01f));
+        stage.Wait(0.1f);
+        stage.Aim(new(-20, 60));
+        // The player takes his time, and the hero must not slip off meanwhile.
+        stage.Wait(2);
+
+        stage.LiftFinger();
+        stage.WaitFor(() => stage.Hero.inJumpEndAnim);
+
+        Assert.Equal(0, stage.Way.Y, 0.1f);
+    }
+
     [Fact]
     public void From_a_ladder_he_jumps_to_the_mark_as_well()
     {

@@ -3,6 +3,9 @@ namespace Velbrand;
 // What the hero may do now, and what may be done to him. His deed decides; place, fire, fight and story may forbid it.
 public sealed partial class PlayerControl
 {
+    /// <summary>Slower than any step.</summary>
+    private const float Unsteady = 1;
+
     /// <summary>Nothing moves the hero, and he takes part in play.</summary>
     private bool IsFree => isActive && IsPlayerAccessible && !PausedByNarratveEnemy;
 
@@ -24,9 +27,12 @@ public sealed partial class PlayerControl
     public bool CanPlayerMoveUsingJoystick() => !onFire && (May(Allows.Stick) || (deed is Holding
         && OfferedAction is ClickableType.kActionEnemyStab or ClickableType.kActionEnemyKnife or ClickableType.kActionEnemyShoeKnife));
 
+    /// <summary>On the edge of a floor, or caught between one and a wall, the hero's round feet never come quite to rest.</summary>
+    private bool IsAtRest => rigidBody.Velocity == Vector2.Zero || (isGrounded && rigidBody.Velocity.Length() < Unsteady);
+
     /// <summary>The player may aim a leap or a dash.</summary>
     public bool CanDrag =>
-        May(Allows.Aim) && IsFree && rigidBody.Velocity == Vector2.Zero && !isSentryGunTargeting
+        May(Allows.Aim) && IsFree && IsAtRest && !isSentryGunTargeting
         && Mission is { JoyStickController: not { IsVisible: true }, cameraController.currentCameraState: CameraController.CameraState.Gameplay };
 
     /// <summary>Whether things and guards may show their icons: the hero has his hands free and the player the controls.</summary>

@@ -98,13 +98,16 @@ internal sealed class OnFoot(PlayerControl hero) : Deed(hero)
         }
     }
 
-    /// <summary>Keeps a hero who stands on a slope from sliding: this is what gravity will take in the next step.</summary>
+    /// <summary>Keeps a hero from sliding who stands on a slope, or aims from an edge: this is what gravity will take in the next step.</summary>
     private Vector2 Foothold()
     {
-        if (Hero.groundElevation == 0 || !Hero.isGrounded)
+        if (!Hero.isGrounded)
             return Vector2.Zero;
+        float pull = -Hero.World.Physics.Gravity.Y * Hero.rigidBody.GravityScale * Clock.Step;
+        if (Hero.inTrajectoryAnticipation)
+            return new(0, pull);
         Vector2 uphill = Footing.Along(Hero.groundElevation, 1);
-        return uphill * (uphill.Y * -Hero.World.Physics.Gravity.Y * Hero.rigidBody.GravityScale * Clock.Step);
+        return uphill * (uphill.Y * pull);
     }
 
     private void PullToGround()

@@ -68,6 +68,26 @@ public sealed class LessonTests : IDisposable
         Assert.Equal((true, side), (hand.IsShown, hand.Scale.X));
     }
 
+    /// <summary>A leap can pass over the zone of the text that usually comes just before.</summary>
+    [Theory]
+    [InlineData(8)]
+    [InlineData(16)]
+    public void The_first_opponent_explains_how_a_fight_works_whatever_was_said_before(int said)
+    {
+        stage.Play("Level1", 1);
+        stage.Wait(0.5f);
+        EnemyPatrol guard = stage.Mission.enemyController.enemiesList.Single(Lessons.IsFirstOpponent);
+        stage.Mission.playerController!.HasJumpBoots = true;
+        DialogueController lesson = DialogueController.instance!;
+        lesson.DisplayDialogue(said);
+        stage.Wait(0.5f);
+        lesson.DismissDialogue(false);
+        stage.Walk(new(guard.Node.Place.X - 14, guard.Node.Place.Y));
+        guard.Shoot();
+        stage.Wait(1);
+        Assert.Equal((true, Lessons.Turns), (lesson.displaying, lesson.currentDialogueIndex));
+    }
+
     [Fact]
     public void No_tap_goes_on_from_a_text_that_asks_for_the_shoe_knife()
     {

@@ -51,8 +51,9 @@ internal static partial class Lessons
     {
         if (IsHard || Teacher is not { } lesson)
             return;
-        if (IsFirstOpponent(guard) && lesson.currentDialogueIndex < Turns && !KnowsFirstChapter)
+        if (IsFirstOpponent(guard) && hero is { shootLearned: false, Taught.Turns: false } && !KnowsFirstChapter)
         {
+            hero.Taught.Turns = true;
             Say(Turns);
             hero.StartRoutine(hero.FightLesson.SetCombatTutorialFlags(Turns, 0));
             lesson.DialogueEndAction += guard.CombatTutorialOneFinished;

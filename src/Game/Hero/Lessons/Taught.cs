@@ -3,8 +3,8 @@ namespace Velbrand;
 /// <summary>What the lessons remember of one attempt. Each mission and each retry begins with a new one.</summary>
 internal sealed class Taught
 {
-    /// <summary>The player has reached the fight that practises everything, and the one that shows what a hit costs.</summary>
-    public bool Practice, UnderFire;
+    /// <summary>The player has reached the first fight, the one that practises everything, and the one that shows what a hit costs.</summary>
+    public bool Turns, Practice, UnderFire;
 
     /// <summary>The pause in mid-air has been explained, and how often.</summary>
     public bool Pause;

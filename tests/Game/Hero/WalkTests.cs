@@ -36,6 +36,13 @@ public sealed class WalkTests : IDisposable
     }
 
     [Fact]
+    public void A_push_up_or_down_does_not_make_him_run_on_the_spot()
+    {
+        stage.Push(new(0, -1), 0.04f);
+        Assert.Equal(0, Hero.Animator.GetFloat("Speed"));
+    }
+
+    [Fact]
     public void He_answers_in_the_frame_of_the_touch()
     {
         Hero.OnMoving(default, TouchState.Began, default, JoyStickDirection.None);

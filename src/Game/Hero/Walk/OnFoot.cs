@@ -54,7 +54,7 @@ internal sealed class OnFoot(PlayerControl hero) : Deed(hero)
     {
         Hero.CheckAndFlip(way);
         if (!IsRolling)
-            Animate(isPushed: Hero.movementDirection != Vector2.Zero);
+            Animate(isPushed: way != 0);
         if (way != 0 && Hero.Sneaking.Changes())
             IsRolling = false;
         Move(way);

@@ -48,6 +48,17 @@ public sealed class AimTests : IDisposable
     }
 
     [Fact]
+    public void A_drag_that_begins_while_a_gun_turns_to_the_hero_aims_afterwards()
+    {
+        hero.isSentryGunTargeting = true;
+        Drag(100, 80);
+        Assert.False(Line.On);
+        hero.isSentryGunTargeting = false;
+        aim.OnDragging(start + new Vector2(100, 80), new(100, 80), TouchState.Touching);
+        Assert.True(Line.Count > 2);
+    }
+
+    [Fact]
     public void A_ceiling_makes_the_jump_flatter()
     {
         Drag(90, 200);

@@ -30,6 +30,8 @@ public sealed partial class Trajectory : Component
     /// <summary>The aim is what the lesson wants, if there is a lesson.</summary>
     private bool trajectoryMatching = true;
     private float jumpLine;
+    /// <summary>Where a finger came down before the hero could aim, such as while a gun turns to him. It aims as soon as he can.</summary>
+    private Vector2? early;
 
     /// <summary>Velocity of a jump; for a dash its direction, with length 3.</summary>
     private Vector2 trajectoryVector;
@@ -53,13 +55,12 @@ public sealed partial class Trajectory : Component
     public void OnDragging(Vector2 position, Vector2 dragDirection, TouchState touchState)
     {
         if (touchState == TouchState.Began)
-        {
-            if (canAim && hero.CanDrag)
-                Begin(position);
-        }
-        else if (!isAiming)
+            early = position;
+        if (touchState is TouchState.Began or TouchState.Touching && early is { } start && canAim && hero.CanDrag)
+            Begin(start);
+        if (touchState == TouchState.Began || !isAiming)
             return;
-        else if (!hero.CanDrag)
+        if (!hero.CanDrag)
         {
             // Something else has got hold of the hero. Once the finger is lifted, nothing of the aim may be left.
             if (touchState != TouchState.Touching)
@@ -92,6 +93,7 @@ public sealed partial class Trajectory : Component
     private void Begin(Vector2 start)
     {
         isAiming = true;
+        early = null;
         isDash = isPoised = false;
         trajectoryVector = finalPosition = Vector2.Zero;
         float rise = JumpLine * InputController.ScalingFactor;
@@ -162,6 +164,7 @@ public sealed partial class Trajectory : Component
     private void Complete()
     {
         isAiming = false;
+        early = null;
         trajectoryVector = Vector2.Zero;
         View?.OnTrajectoryEnd();
         LevelManager.Instance?.JoyStickController?.isTrajectoryDrawing = false;

@@ -67,6 +67,19 @@ public sealed class TurnTests
     }
 
     [Fact]
+    public void A_talk_that_takes_the_controls_does_not_cost_him_his_time()
+    {
+        using var duel = new Duel(175, 200);
+        duel.WaitForTurn();
+        DialogueController talk = DialogueController.instance!;
+        talk.DisplayDialogue(0, disableHUD: true);
+        duel.Game.Until(() => !talk.isHUDActive, 2, "listens");
+        float left = duel.Hero.counter;
+        duel.Game.Until(() => !talk.displaying, 60, "has the controls again");
+        Assert.Equal(left, duel.Hero.counter, 0.2f);
+    }
+
+    [Fact]
     public void A_shot_that_another_clip_cuts_off_is_waited_for_by_nobody()
     {
         using var duel = new Duel(175, 200);

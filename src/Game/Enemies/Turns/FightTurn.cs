@@ -114,7 +114,8 @@ public sealed class FightTurn(EnemyController director)
         HeroIsDone(hero);
     }
 
-    /// <summary>Cut-scenes stop the clock for everybody, texts to read only in the easier game.</summary>
+    /// <summary>Cut-scenes stop the clock for everybody, texts to read and talks that take the controls only in the easier game.</summary>
     private static bool IsHeld(PlayerControl hero) => hero.PausedByNarratveEnemy || Hud is { showingCutscene: true }
-        || (!GameManager.Instance.hardLevelSelected && (!hero.enableCombatTimer || Lessons.StopsClock || DialogueController.instance is { isTyping: true }));
+        || (!GameManager.Instance.hardLevelSelected && (!hero.enableCombatTimer || Lessons.StopsClock
+            || DialogueController.instance is { isTyping: true } or { hudDisabledByDialogueController: true }));
 }

@@ -13,10 +13,7 @@ public sealed partial class InputController
     /// <summary>The finger is still down, but has no further effect.</summary>
     private bool touchEnded;
     private bool isValidGesture, isTouchedOnPlayer, isTouchedOnEnemy, isSwiped;
-    /// <summary>
-    /// The finger came down on the stick. Wherever it goes, it aims nothing. In a fight the hero can stand under the stick, which does not move him
-    /// then: a finger on him aims.
-    /// </summary>
+    /// <summary>The finger came down on the stick, and not on a hero who stands under it and could only aim. Wherever it goes, it aims nothing.</summary>
     private bool isOnStick;
     /// <summary>A key holds the stick.</summary>
     private bool isKey;
@@ -118,7 +115,7 @@ public sealed partial class InputController
         dragDirection = moveDirection = Vector2.Zero;
         isValidGesture = true;
         isTouchedOnPlayer = IsOn(position, Layers.HeroTouch);
-        isOnStick = stickArea?.Contains(position) is true && (isKey || !isTouchedOnPlayer || Hero is not { IsPlayerInCombatMode: true });
+        isOnStick = stickArea?.Contains(position) is true && (isKey || !isTouchedOnPlayer || !IsStickIdle);
         touchStartTime = Now;
         glance = (position, World.Time.RealNow);
         pressedIcon = isKey ? null : Clickable.GetClickableAtPosition(position);
@@ -250,6 +247,9 @@ public sealed partial class InputController
         else
             OnSwipeLeft?.Invoke(touchStartPosition, position);
     }
+
+    /// <summary>In a fight the stick moves only a hero who holds on to something.</summary>
+    private static bool IsStickIdle => Hero is { IsPlayerInCombatMode: true, InClingEffect: false, IsInLadder: false };
 
     private static Vector2 OnScreen(Vector2 place) => Clickable.View?.ToScreen(place) ?? place;
 

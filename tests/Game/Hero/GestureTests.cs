@@ -88,15 +88,18 @@ public sealed class GestureTests : IDisposable
 
     /// <summary>The camera shows the hero and whoever attacks him, so that the hero can stand far to the left.</summary>
     [Theory]
-    [InlineData(true, "aim Began")]
-    [InlineData(false, "move Began None")]
-    public void A_drag_from_a_hero_under_the_stick_aims_in_a_fight(bool isFight, string expected)
+    [InlineData(true, false, "aim Began")]
+    [InlineData(false, false, "move Began None")]
+    // There he still climbs.
+    [InlineData(true, true, "move Began None")]
+    public void A_drag_from_a_hero_under_the_stick_aims_in_a_fight(bool isFight, bool isOnLadder, string expected)
     {
         stage.Wait(3); // The camera comes to rest.
         Camera camera = stage.Mission.mainDriver!.mainCamera!;
         stage.Mission.cameraController!.On = false;
         camera.Node.Place += stage.Hero.Place + new Vector2(0, 4) - camera.ToWorld(stick);
         stage.Mission.playerController!.IsPlayerInCombatMode = isFight;
+        stage.Mission.playerController.IsInLadder = isOnLadder;
         told.Clear();
         Down(stick);
         Move(stick + new Vector2(60, 90));

@@ -18,13 +18,7 @@ public sealed class NamePlayTests : PlayedProgram
     [InlineData(false)]
     public void Who_changes_his_mind_while_a_name_is_checked_gets_the_new_one(bool isWritten)
     {
-        StartProgram();
-        game.Framed += TestServer.Await;
-        LetHimHaveComeFar();
-        WaitForMenu();
-        menu.Press("player/level");
-        menu.Press("passport/pen");
-        game.Wait(0.5f);
+        GoToName();
         game.Framed -= TestServer.Await;
         server.Break("json", Fault.Late);
         Write("Anna");
@@ -50,6 +44,17 @@ public sealed class NamePlayTests : PlayedProgram
     [Fact]
     public void Who_leaves_with_a_name_that_nobody_can_check_hears_that_it_does_not_count()
     {
+        GoToName();
+        server.Break("json", Fault.Gone);
+        Write("Anna");
+        game.World.Touches.PressBack();
+        game.Until(() => menu.Offers("right/button"), 5, "is told");
+        Assert.Equal(LocalizationManager.Instance.GetText("unableToConnect"),
+            GameManager.Instance.uiManager.alertController.CurrentAlert!.Get<AlertView>()!.alertMessage);
+    }
+
+    private void GoToName()
+    {
         StartProgram();
         game.Framed += TestServer.Await;
         LetHimHaveComeFar();
@@ -57,11 +62,5 @@ public sealed class NamePlayTests : PlayedProgram
         menu.Press("player/level");
         menu.Press("passport/pen");
         game.Wait(0.5f);
-        server.Break("json", Fault.Gone);
-        Write("Anna");
-        game.World.Touches.PressBack();
-        game.Until(() => menu.Offers("right/button"), 5, "is told");
-        Assert.Equal(LocalizationManager.Instance.GetText("unableToConnect"),
-            GameManager.Instance.uiManager.alertController.CurrentAlert!.Get<AlertView>()!.alertMessage);
     }
 }

@@ -51,11 +51,13 @@ public sealed class LessonTests : IDisposable
     }
 
     [Theory]
-    [InlineData(-14, 1)]
-    [InlineData(14, -1)]
-    public void A_player_found_before_the_first_fight_is_shown_how_to_dash_at_the_guard(float distance, float side)
+    [InlineData(-14, false, 1)]
+    [InlineData(14, false, -1)]
+    [InlineData(-14, true, -1)]
+    public void A_player_found_before_the_first_fight_is_shown_how_to_dash_at_the_guard(float distance, bool aimsBackwards, float side)
     {
         stage.Play("Level1", 1);
+        stage.Player.gameSession!.userInfo = new() { trajectroyReversed = aimsBackwards };
         stage.Wait(0.5f);
         EnemyPatrol guard = stage.Mission.enemyController.enemiesList.Single(static guard => guard.id == 3);
         stage.Mission.playerController!.HasJumpBoots = true;

@@ -60,7 +60,8 @@ public sealed partial class DialogueController
     public void ShowDashHint(bool toTheLeft)
     {
         // The hand is turned round, but not its words.
-        dashControl?.Scale = dashControl.Find("text")!.Scale = new(toTheLeft ? -1 : 1, 1, 1);
+        bool isTurned = toTheLeft != Manager.IsTrajectoryControlReversed;
+        dashControl?.Scale = dashControl.Find("text")!.Scale = new(isTurned ? -1 : 1, 1, 1);
         ShowControlScreen(ControlScreen.dash, null);
     }
 

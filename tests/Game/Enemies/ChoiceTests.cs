@@ -34,6 +34,17 @@ public sealed class ChoiceTests : IDisposable
     }
 
     [Fact]
+    public void A_dog_can_be_shot_from_nearby()
+    {
+        EnemyPatrol dog = stage.Guard(150, "RoboticDog", left: true);
+        dog.isVisible = dog.canSeePlayer = true;
+        stage.Hero.weaponType = WeaponType.Gun;
+        stage.Hero.Node.Position = new(143, 0, 0);
+        dog.CheckAndEnablePlayerSelectedWeapon();
+        Assert.True(dog.shootButton!.Node.IsShown);
+    }
+
+    [Fact]
     public void A_hidden_hero_is_offered_no_shot()
     {
         Choose(WeaponType.Gun, 25);

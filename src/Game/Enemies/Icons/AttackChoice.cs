@@ -50,7 +50,9 @@ internal sealed partial class AttackChoice(EnemyPatrol guard)
         bool isNear = distance <= hero.MeleeAttackRange && !hero.IsInLadder && hero.Raft is null;
         if (!guard.isEnemyDied && guard.canSeePlayer && !guard.enemyFallDown)
         {
-            if (!Shows(guard.stabButton) && !hero.IsPlayerHidden && distance <= guard.propertiesComponent.tertiaryScope && (!isNear || guard.isPaused))
+            // Nobody strikes a dog: one that stands before a doorway can only be shot, however near it is.
+            if (!Shows(guard.stabButton) && !hero.IsPlayerHidden && distance <= guard.propertiesComponent.tertiaryScope
+                && (!isNear || guard.isPaused || guard.IsDog))
                 OfferShot(hero);
             bool isExposed = guard.shooting || guard.modeIndicator is { Node.Active: true, inSearchProgressMode: true }
                 || hero is { IsPlayerHidden: true, movingInHide: false, weaponType: not WeaponType.ShoeKnife };

@@ -87,6 +87,25 @@ public sealed class DogTests : IDisposable
         Assert.False(hero.InDogAttack);
     }
 
+    [Fact]
+    public void The_bite_spares_a_hero_who_is_pushing_the_dog_off()
+    {
+        EnemyPatrol dog = stage.Guard(100, "dogs");
+        PlayerControl hero = stage.PutHero(103);
+        dog.propertiesComponent.lives = 10_000;
+        hero.lifes = hero.totalLives = 100;
+        dog.MoveToDogAttackState();
+        dog.DogAttackStateCompleted();
+        int left = hero.GetPlayerLifes();
+        stage.Wait(3.9f);
+        hero.OnMultiTap();
+        // The dog's time runs out before the hero's push reaches it.
+        stage.Wait(0.2f);
+        Assert.Equal(left, hero.GetPlayerLifes());
+        hero.TriggerDogHitFromPlayerPush();
+        Assert.True(dog.IsEnemyFallDown);
+    }
+
     /// <summary>In a fight that nobody ends, the hero does not walk any more.</summary>
     [Fact]
     public void Struck_while_it_searches_it_loses_a_hero_who_gets_away()

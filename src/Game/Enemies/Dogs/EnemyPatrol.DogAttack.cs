@@ -95,7 +95,8 @@ public sealed partial class EnemyPatrol
     {
         if (deed is not Biting || player is not { } hero)
             return;
-        bool hasHim = hero.InDogAttack;
+        // A hero who has begun to push the dog off is safe, even if his push comes a moment after its time.
+        bool hasHim = hero.isDogDeathTriggered;
         GoOn(deed);
         if (hasHim)
             Hurt(hero, hero.GetPlayerLifes());

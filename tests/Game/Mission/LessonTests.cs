@@ -197,6 +197,26 @@ public sealed class LessonTests : IDisposable
         Assert.False(stage.Mission.mainDriver!.CombatTimerPanel.Active);
     }
 
+    /// <summary>Chapter 2: the marksman is near enough for the knife, although the text speaks of jumps.</summary>
+    [Fact]
+    public void A_lesson_under_fire_is_over_when_the_hero_strikes()
+    {
+        stage.Play("Level2", 2);
+        stage.Wait(1);
+        EnemyPatrol guard = stage.Mission.enemyController.enemiesList.Single(static guard => guard.id == 14);
+        stage.Walk(new(guard.Node.Place.X + 6, guard.Node.Place.Y));
+        guard.Shoot();
+        PlayerControl hero = stage.Mission.playerController!;
+        SingleActionController button = stage.Mission.singleActionController!;
+        // The clock runs again as soon as the text has been read.
+        for (int i = 0; i < 1000 && !(Lessons.IsUnderFire && hero.enableCombatTimer && button.CurrentClickableObject is not null); i++)
+            stage.Wait(0.02f);
+        Assert.True(Lessons.IsUnderFire);
+        stage.Tap(button.Node.Area!);
+        stage.Wait(0.1f);
+        Assert.False(Lessons.IsUnderFire);
+    }
+
     /// <summary>Chapter 2: the hero dies while the player still reads what the first marksman teaches.</summary>
     [Fact]
     public void A_player_who_dies_during_a_lesson_has_turns_with_a_clock_after_the_retry()

@@ -35,7 +35,7 @@ internal static partial class Lessons
         [(1, NextOpponent)] = new() { Waits = true, Gives = Freedom.ArmedTurn, DoneBy = Act.Leap },
         [(1, Dash)] = new() { Waits = true, Gives = Freedom.ArmedTurn, DoneBy = Act.Dash | Act.Kick },
         [(1, Stab)] = new() { Waits = true, Gives = Freedom.ArmedTurn, DoneBy = Act.Leap | Act.Dash },
-        [(2, UnderFire)] = new() { Waits = true, Gives = Freedom.ArmedTurn, DoneBy = Act.Leap | Act.Dash | Act.Shoot },
+        [(2, UnderFire)] = new() { Waits = true, Gives = Freedom.ArmedTurn, DoneBy = Act.Leap | Act.Dash | Act.Strike | Act.Kick | Act.Shoot },
         [(2, ActFromPause)] = new() { Gives = Freedom.TimedTurn, AfterLine = 1 },
         [(2, DamageTaken)] = new() { Gives = Freedom.TimedTurn },
         [(2, NoDamageTaken)] = new() { Gives = Freedom.TimedTurn, AfterLine = 1 },

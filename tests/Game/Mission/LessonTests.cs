@@ -231,4 +231,24 @@ public sealed class LessonTests : IDisposable
         stage.Mission.CreateNewPlayerFromCheckPoint();
         Assert.True(hero.enableCombatTimer);
     }
+
+    /// <summary>The camera follows an aim, and a window can be turned in the middle of the lesson.</summary>
+    [Fact]
+    public void The_sign_that_judges_a_leap_stays_at_the_arc_of_the_lesson()
+    {
+        stage.Play("Level1", 1);
+        stage.Wait(0.5f);
+        PlayerControl hero = stage.Mission.playerController!;
+        hero.HasJumpBoots = true;
+        hero.JumpArc.Draw(hero.Node.Position + new Vector3(20, 0, 0), 14, 30, inFight: false);
+        Vector2 middle = hero.trajectory!.tutorialMiddle, size = stage.World.Screen.Size = new(720, 1280);
+        stage.Wait(1);
+        stage.World.Touches.Down(1, size * new Vector2(0.6f, 0.5f));
+        stage.Wait(0.1f);
+        stage.World.Touches.Move(1, size * new Vector2(0.7f, 0.7f));
+        stage.Wait(1);
+        Area sign = stage.Mission.mainDriver!.trajectoryTutorialCheck!.Node.Area!;
+        Assert.True(sign.Node.IsShown);
+        Assert.InRange(Vector2.Distance(sign.ScreenMiddle, stage.Mission.mainDriver.mainCamera!.ToScreen(middle)), 0, 60);
+    }
 }

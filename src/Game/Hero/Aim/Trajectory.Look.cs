@@ -34,9 +34,11 @@ public sealed partial class Trajectory
             return;
         float shift = hero.Node.Place.X > finalPosition.X ? 0 : -1.5f;
         trajectoryMatching = MathF.Abs(finalPosition.Y - target.Y) < 2 && MathF.Abs(finalPosition.X + shift - target.X) < 5;
-        if (LevelManager.Instance?.mainDriver is not { trajectoryTutorialCheck: { } sign } driver)
+        if (LevelManager.Instance?.mainDriver is not { trajectoryTutorialCheck: { } sign, mainCamera: { } camera } driver)
             return;
         sign.Node.Active = true;
+        // The camera moves while the player aims.
+        sign.Node.Area!.AnchorMin = sign.Node.Area.AnchorMax = camera.ToViewport(tutorialMiddle);
         sign.Sprite = trajectoryMatching ? driver.trajectoryOk : driver.trajectoryWrong;
     }
 }

@@ -21,6 +21,9 @@ public sealed partial class Trajectory : Component
     /// <summary>Where the lesson wants the hero to land.</summary>
     public Vector3? tutorialPosition;
 
+    /// <summary>The middle of the lesson's arc, where a sign tells whether the aim is right.</summary>
+    public Vector2 tutorialMiddle;
+
     /// <summary>The drawn line of the flight.</summary>
     public LineRenderer Arc => line;
 

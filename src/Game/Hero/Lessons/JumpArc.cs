@@ -25,11 +25,8 @@ internal sealed class JumpArc(PlayerControl hero)
             stick.TouchEnded();
             stick.isTrajectoryDrawing = true;
         }
-        hero.trajectory?.tutorialPosition = end;
-        // Whether an aim is right is shown while the player aims.
-        if (Mission?.mainDriver is not { trajectoryTutorialCheck: { } sign, mainCamera: { } camera })
-            return;
-        sign.Node.Area!.AnchorMin = sign.Node.Area.AnchorMax = camera.ToViewport(middle);
+        if (hero.trajectory is { } aim)
+            (aim.tutorialPosition, aim.tutorialMiddle) = (end, middle);
     }
 
     public void Remove()

@@ -72,6 +72,19 @@ public sealed class CameraTests : IDisposable
     }
 
     [Fact]
+    public void A_window_turned_while_the_hero_wears_the_glasses_still_shows_him()
+    {
+        stage.World.Screen.Size = new(1080, 1920);
+        stage.Wait(1);
+        view.EnableARMode();
+        stage.Wait(1);
+        stage.World.Screen.Size = new(1920, 1080);
+        stage.Wait(0.1f);
+        Box seen = view.Node.Get<Camera>()!.View;
+        Assert.InRange((stage.Hero.Place.Y - seen.Min.Y) / seen.Size.Y, 0.1f, 0.6f);
+    }
+
+    [Fact]
     public void Seen_from_close_by_a_man_on_the_lowest_floor_has_feet()
     {
         view.setRoomExtents(Room(100, 30));

@@ -12,6 +12,9 @@ public sealed partial class CameraController
 
     private Tween? arTween;
 
+    /// <summary>The shape of the window in which the view was chosen.</summary>
+    private float aspectInGlasses;
+
     /// <summary>From putting the glasses on until the hero takes them off; the view through them lasts a moment longer.</summary>
     public bool WearsGlasses { get; private set; }
 
@@ -33,6 +36,7 @@ public sealed partial class CameraController
         roomDepth = RoomDepthInGlasses;
         HideArrows(currentRoomEnemies);
         ShowThroughGlasses(true);
+        aspectInGlasses = lens.Aspect;
         arTween?.Destroy();
         arTween = Node.MoveTo(new Vector3(MiddleInGlasses, GlassesDepth), GlassesTime).OnStep(() => CheckForBounds(withHero: false)).Then(() =>
         {
@@ -84,6 +88,16 @@ public sealed partial class CameraController
             float reach = Whole(GlassesDepth) * lens.Aspect - Right;
             return middle with { X = Math.Clamp(middle.X, device - reach, device + reach) };
         }
+    }
+
+    /// <summary>In a window that has taken another shape, the hero or the device of the lesson could be outside.</summary>
+    private void FitGlasses()
+    {
+        if (!WearsGlasses || arTween is not null || isRoaming || aspectInGlasses == lens.Aspect)
+            return;
+        aspectInGlasses = lens.Aspect;
+        Node.Place = MiddleInGlasses;
+        CheckForBounds(withHero: false);
     }
 
     private void TakeGlassesOff()

@@ -59,7 +59,10 @@ public sealed partial class CameraController
     private void Focus()
     {
         if (currentCameraState == CameraState.ARMode)
+        {
             Show(HalfHeightInGlasses);
+            FitGlasses();
+        }
         else if (currentCameraState != CameraState.Gameplay)
             Zoom(Whole(Node.Position.Z), LensTime);
         else if (isRoaming)

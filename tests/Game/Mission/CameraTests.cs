@@ -55,6 +55,21 @@ public sealed class CameraTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(-110)]
+    [InlineData(110)]
+    public void A_hero_who_fights_somebody_far_away_does_not_stand_behind_the_action_button(float distance)
+    {
+        stage.World.Screen.Size = new(1024, 768);
+        stage.Hero.Place = new(300, 10);
+        view.setRoomExtents(Room(300, 80));
+        stage.Mission.playerController!.IsPlayerInCombatMode = true;
+        view.AddEnemyToCombatantList(new Node("foe") { Place = stage.Hero.Place + new Vector2(distance, 0) });
+        stage.Wait(6);
+        Box seen = view.Node.Get<Camera>()!.View;
+        Assert.InRange((stage.Hero.Place.X - seen.Min.X) / seen.Size.X, 0.05f, 0.88f);
+    }
+
     /// <summary>In chapter 1 nothing but a shot at him goes on.</summary>
     [Theory]
     [InlineData(1024, 768)]

@@ -41,7 +41,10 @@ public sealed class OffScreen : IDisposable
         using var picture = new RenderTarget2D(game.GraphicsDevice, width, height);
         Painter.Paint(world, picture);
         game.GraphicsDevice.SetRenderTarget(null);
-        return new(picture);
+        var shot = new Shot(picture);
+        // Only here does the device free what was disposed: without it a long film filled the memory.
+        game.GraphicsDevice.Present();
+        return shot;
     }
 
     public void Dispose()

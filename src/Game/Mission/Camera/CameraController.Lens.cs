@@ -83,7 +83,7 @@ public sealed partial class CameraController
             camPosition.X = MathF.Min(MathF.Max(camPosition.X, people.Max.X + Right - half), people.Min.X - Left + half);
             camPosition.Y = MathF.Min(MathF.Max(camPosition.Y, people.Max.Y + Above - Up * halfHeight), people.Min.Y + Down * halfHeight);
             // If not everybody fits in, the hero does.
-            camPosition.X = Math.Clamp(camPosition.X, HeroPlace.X + Right - half, HeroPlace.X - Left + half);
+            camPosition.X = MathF.Min(MathF.Max(camPosition.X, HeroPlace.X + Right - half), HeroPlace.X - Left + half);
             camPosition.Y = WithHero(camPosition.Y, Down);
         }
     }

@@ -34,6 +34,20 @@ public sealed class HideoutTests : IDisposable
         Assert.Equal((index + 1) % 7, Hub.currentIndex);
     }
 
+    [Fact]
+    public void The_hero_stands_in_the_picture_of_an_upright_window_in_every_room()
+    {
+        stage.World.Screen.Size = new(720, 1280);
+        stage.Pass(3.3f);
+        Camera camera = stage.World.Find("HouseCamera")!.Get<Camera>()!;
+        for (int i = 0; i < Hub.menuItems.Count; i++)
+        {
+            stage.Tap(Hub.menuItems[(Hub.currentIndex + 1) % Hub.menuItems.Count].Node);
+            stage.Pass(2);
+            Assert.InRange(camera.ToViewport(stage.World.Find("house")!.Find("rooms/Zuvek")!.Place).X, 0.1f, 0.9f);
+        }
+    }
+
     [Theory]
     [InlineData(true, -100, 4)]
     [InlineData(true, 100, 2)]

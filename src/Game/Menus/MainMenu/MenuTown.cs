@@ -20,14 +20,25 @@ public sealed class MenuTown : Component
     /// <summary>Things at this height keep their place above the interface on wide screens, which show less of the town.</summary>
     public float floor;
 
+    /// <summary>Stays in the picture of narrower screens, wherever he stands.</summary>
+    public Node? hero;
+
+    private const float SpaceAroundHero = 3, FollowTime = 0.1f;
+
     private float[] places = [];
+    private float aside, speed;
 
     public override void FirstFrame() => places = [.. sheets.Select(static sheet => sheet.LocalPosition.X)];
 
     public override void LateFrame()
     {
         camera.FlatSize = MathF.Min(height, width / camera.Aspect) / 2;
-        camera.Node.Place = new(MathF.Min(0, camera.HalfWidth - usualWidth / 2), floor * (1 - 2 * camera.FlatSize / height));
+        if (hero is { IsShown: true, Place.X: var x })
+        {
+            float reach = MathF.Max(0, camera.HalfWidth - SpaceAroundHero);
+            aside = Maths.Follow(aside, x - Math.Clamp(x, -reach, reach), ref speed, FollowTime, World.Time.Delta);
+        }
+        camera.Node.Place = new(MathF.Min(0, camera.HalfWidth - usualWidth / 2) + aside, floor * (1 - 2 * camera.FlatSize / height));
         if (chapters is null || row?.Content is not { } content)
             return;
         float passed = content.AnchoredPosition.X / chapters.ItemDistance;

@@ -107,6 +107,35 @@ public sealed class TouchTests
         Assert.Null(stage.World.Interface.Focus);
     }
 
+    /// <summary>Two fingers on a touchpad that went to the side, or hardly moved, paged the chapters to the last one.</summary>
+    [DrawingFact]
+    public async Task Only_whole_notches_turn_the_wheel()
+    {
+        using var stage = new Stage();
+        stage.World.Screen.Size = new(2048, 1024);
+        var row = new Node("row");
+        row.Add<Canvas>();
+        row.Add<Image>();
+        Row turned = row.Add<Row>();
+        stage.Frames(1);
+        await DrawingThread.Run(_ =>
+        {
+            using var window = new WindowTouches(stage.World, () => new(1024, 512));
+            Click(Sdl.MouseMotion);
+            Turn(0, 0);
+            Turn(1, 0);
+            Turn(0, -1);
+            return 0;
+        });
+        Assert.Equal([-1], turned.Notches);
+    }
+
+    private static unsafe void Turn(int x, int y)
+    {
+        var turn = new Sdl.Event { Wheel = new() { Type = Sdl.MouseWheel, X = x, Y = y } };
+        Sdl.PushEvent(&turn);
+    }
+
     private static unsafe void Hold(int place, byte repeat)
     {
         var key = new Sdl.Event { Key = new() { Type = Sdl.KeyDown, Key = place, Repeat = repeat } };
@@ -123,5 +152,12 @@ public sealed class TouchTests
     {
         touches.Update();
         return [.. touches.All.ToArray().Select(t => FormattableString.Invariant($"{t.Id} {t.Phase} {t.Position}"))];
+    }
+
+    private sealed class Row : Component, IWheeled
+    {
+        public List<float> Notches { get; } = [];
+
+        public void Wheeled(float notches) => Notches.Add(notches);
     }
 }

@@ -48,7 +48,8 @@ public sealed unsafe class WindowTouches : IDisposable
                 mouse = new Vector2(what.Mouse.X, what.Mouse.Y) / windowSize();
                 Feed(Mouse, mouse, what.Type == Sdl.MouseDown, what.Type == Sdl.MouseUp);
                 break;
-            case Sdl.MouseWheel:
+            // Touchpads also report movements to the side and those that do not make a notch yet.
+            case Sdl.MouseWheel when what.Wheel.Y != 0:
                 world.Interface.Wheel(PointOf(mouse), what.Wheel.Y);
                 break;
             case Sdl.KeyDown when what.Key.Repeat == 0 && (what.Key.Modifiers & Sdl.Modifiers) == 0:

@@ -20,7 +20,10 @@ public sealed class RankingPlayTests : PlayedProgram
         LetHimHaveComeFar();
         WaitForMenu();
         Assert.False(menu.Sees("ranks"));
+        // Until then others know him by the name that the server gave him, and he should too.
+        game.Until(static () => Player.ProfileName.Length > 0, 30, "waits for the server's name");
         menu.Press("player/level");
+        game.Until(() => menu.Read("playerNameTxt") == Invariant.Upper(Player.ProfileName), 5, "reads his name");
         menu.Press("pen");
         menu.Press("editButton");
         Write("Fox");

@@ -57,7 +57,7 @@ public sealed class ProfileScreen : Component
         panel.callBack += ShowName;
     }
 
-    private void ShowName() => playerNameTxt.Text = Player.gameSession is { GuestProfileName: { Length: > 0 } name }
+    private void ShowName() => playerNameTxt.Text = Player.ProfileName is { Length: > 0 } name
         ? Invariant.Upper(name) : Texts.GetText("profileNoName");
 
     private void ShowLevel()

@@ -22,6 +22,9 @@ public sealed class SessionSyncHandler : Component
     /// <summary>Of the player who was here when the request began.</summary>
     private GameSession? before;
 
+    /// <summary>The level of the player whose session was found last.</summary>
+    public int FoundLevel { get; private set; }
+
     /// <summary>Raised before another session replaces the one here. The text names its player; null: a new player.</summary>
     public Action<string?, Action<bool>> MayReplace { get; set; } = static (_, answer) => answer(true);
 
@@ -88,6 +91,7 @@ public sealed class SessionSyncHandler : Component
         }
         isUserExists = reply.Flag("isLogin");
         isSessionExists = reply.Flag("isUserSessionExists");
+        FoundLevel = reply.Int("level");
         if (userId != User.owUDIDBackUP)
         {
             (usergameLevel, profileName, saves) = (reply.Int("level"), reply.Text("name"), reply.Int("sessionSaveCount"));
@@ -162,6 +166,9 @@ public sealed class SessionSyncHandler : Component
         if (Manager.gameSessionHandler is null)
             Manager.UpdateDefaultGameSessionHandler();
         Manager.gameSessionHandler!.ResumeUserSession();
+        // The menu opens at the newest chapter of whoever has come, not where the player before him stood.
+        User.currentLevel = Manager.gameSessionHandler.CurrentCampaignLevel - 1;
+        UserInfo.SaveToFile(User);
         Complete(true);
     }
 

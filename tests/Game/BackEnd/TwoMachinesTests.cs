@@ -28,6 +28,7 @@ public sealed class TwoMachinesTests : IDisposable
     public void Two_data_folders_share_one_player_by_name_and_code()
     {
         home.Begin();
+        home.Do(static game => PlayedGame.MarkReached(3));
         home.Win(500, levels: 3);
         long intel = home.Intel;
         home.Link("Zuvek", "umbrella 7");
@@ -37,12 +38,14 @@ public sealed class TwoMachinesTests : IDisposable
 
         office.Begin();
         office.Link("zuvek ", "umbrella 7");
-        // Asked before what is here is replaced.
+        // Asked before what is here is replaced, and told by what.
+        Assert.Contains("(LEVEL 4)", office.Ask(static game => game.Manager.uiManager.alertController.CurrentAlert!.Get<AlertView>()!.messageText.Text));
         office.Press(There);
         Assert.NotEqual(intel, office.Intel);
         office.Press("connect");
         office.Press(Here);
         office.Await(intel);
+        office.Do(static game => game.Until(() => game.Hand.Offers("Chapter3/tapToPlay")));
         Assert.Equal((id, 4), (office.Ask(static game => game.Player.userInfo!.owUDID), office.Level));
         office.Win(11);
         office.Close();

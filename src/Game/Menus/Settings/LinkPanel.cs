@@ -74,8 +74,10 @@ public sealed class LinkPanel : Component
         // Reading the question has no time limit.
         CancelLater(GiveUp);
         AlertController alerts = Manager.uiManager.AlertControllerInstance;
-        alerts.Ask(Texts.GetText("uiLink"), name is null ? Texts.GetText("linkAnew") : Texts.GetText("linkReplace").Replace("#", name),
-            Texts.GetText("cancel"), Texts.GetText("continue"), Answered, AlertController.Warning);
+        // Whoever chose name and code on a new computer first has to see that its beginner would replace him.
+        string level = $"{Texts.GetText("level")} {Invariant.Text(Manager.sessionSyncHandler!.FoundLevel)}";
+        string message = name is null ? Texts.GetText("linkAnew") : Texts.GetText("linkReplace").Replace("#", $"{name} ({level})");
+        alerts.Ask(Texts.GetText("uiLink"), message, Texts.GetText("cancel"), Texts.GetText("continue"), Answered, AlertController.Warning);
         alerts.LetBackKeyAnswer();
 
         void Answered(bool isRightButton, bool isBack)

@@ -42,9 +42,10 @@ internal sealed class Accounts(Players players, MasterData masterData, Standings
 
     /// <summary>
     /// After a backup was restored, the server has forgotten newer links. If it has forgotten the player too, whoever had played on that machine
-    /// before is somebody else.
+    /// before is somebody else. Only the id itself will do: a stranger could try names in its place, and nobody would count them.
     /// </summary>
-    private Player? LinkAgain(string? name, string? id) => players.Find(id) is { } player && players.Name(player, name) ? player : null;
+    private Player? LinkAgain(string? name, string? id) =>
+        players.Find(id) is { } player && player.Id == id && players.Name(player, name) ? player : null;
 
     /// <summary>An unknown name means a new player, even on a known machine.</summary>
     private Player? Add(HttpContext context, string? name, string? device)

@@ -156,6 +156,10 @@ public sealed class StrangerTests : IDisposable
             await Ask($"game-info/latest-version.json?username={Guid.NewGuid():N}");
         Assert.Empty(await Text($"game-info/latest-version.json?username={name}"));
         Assert.Empty(await Text($"users/login.json?username={player}&facebookId={name}"));
+        // A ticket for a raid is never refused, and opens no other way to try names.
+        await Upload(player, House(1, 0));
+        string ticket = Assert.Single(await Begin(await Login()));
+        Assert.DoesNotContain(player, await Text($"game-info/latest-version.json?username={ticket}&owUDID={name}"));
         // Whoever has an id is served there all the same.
         Assert.Contains(player, await Text($"game-info/latest-version.json?username={player}"));
         // So does the game of a linked player, which asks by the name in all that follows its launch.

@@ -47,6 +47,19 @@ public sealed class BossTests : IDisposable
         Assert.False(boss.isJumping);
     }
 
+    /// <summary>The hero lets go of a wall, and the boss wants to the place where he hung.</summary>
+    [Theory]
+    [InlineData(0, 19)]
+    [InlineData(20, 19)]
+    [InlineData(20, 262)]
+    public void He_never_flies_through_a_wall(float height, float goal)
+    {
+        boss.playerPrevPosition = new(goal, height, 0);
+        boss.StartJump(false);
+        stage.Wait(2);
+        Assert.InRange(boss.Node.Position.X, 21, 259);
+    }
+
     [Theory]
     [InlineData(14, true)]
     [InlineData(0, false)]

@@ -18,6 +18,8 @@ internal sealed class Flying(EnemyPatrol boss) : Airborne(boss)
     public void SetOff()
     {
         TakeOff();
+        if (!Enters)
+            StayInRoom();
         if (hung)
             DashThroughAir();
         else if (IsLevel)
@@ -58,6 +60,13 @@ internal sealed class Flying(EnemyPatrol boss) : Airborne(boss)
         }
         else
             Guard.VantrelNextStateAfterAttack();
+    }
+
+    /// <summary>No wall stops the boss in his flight. So his goal is on this side, even if the hero has just let go of the wall.</summary>
+    private void StayInRoom()
+    {
+        Vector3 place = Guard.Node.Position, goal = Guard.playerPrevPosition;
+        Guard.playerPrevPosition.X = Walls.Stop(new(place.X, goal.Y), goal.X - place.X, Guard.boxCollider.Size.X);
     }
 
     private void DashThroughAir()

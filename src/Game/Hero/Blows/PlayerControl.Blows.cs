@@ -90,15 +90,7 @@ public sealed partial class PlayerControl
 
     /// <summary>Where the hero stands to strike. A wall at his back, or a locked door, may leave him less room than the blow wants.</summary>
     /// <param name="away">From the victim; negative to the left.</param>
-    internal float PlaceBeside(EnemyPatrol victim, float away)
-    {
-        // At the height of his head: stairs and slopes are no walls.
-        const float head = 5;
-        float body = MathF.CopySign(PlayerBoxCollider.Size.X / 2, away);
-        Vector2 from = victim.Node.Place + new Vector2(0, head);
-        return World.Physics.Find(Probe.Line(from, from + new Vector2(away + body, 0)), Layers.Ground, out Hit wall) && wall.Distance > 0
-            ? wall.Point.X - body : from.X + away;
-    }
+    internal float PlaceBeside(EnemyPatrol victim, float away) => Walls.Stop(victim.Node.Place, away, PlayerBoxCollider.Size.X);
 
     /// <summary>The hero steps behind a guard who has not noticed him.</summary>
     internal void StepBehind(Vector3 place, Action then)

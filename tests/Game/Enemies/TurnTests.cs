@@ -66,16 +66,22 @@ public sealed class TurnTests
         }
     }
 
-    [Fact]
-    public void A_talk_that_takes_the_controls_does_not_cost_him_his_time()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_talk_or_a_round_of_the_camera_that_takes_the_controls_does_not_cost_him_his_time(bool isTalk)
     {
         using var duel = new Duel(175, 200);
         duel.WaitForTurn();
         DialogueController talk = DialogueController.instance!;
-        talk.DisplayDialogue(0, disableHUD: true);
-        duel.Game.Until(() => !talk.isHUDActive, 2, "listens");
+        CameraController view = duel.Game.Mission.cameraController!;
+        if (isTalk)
+            talk.DisplayDialogue(0, disableHUD: true);
+        else
+            view.GoToPosition(new(300, 20, 0), null, () => view.resetCameraToDefaultPosition(view.GetCameraPosition(), talk.EnableHUD));
+        duel.Game.Until(() => !talk.isHUDActive, 2, "looks on");
         float left = duel.Hero.counter;
-        duel.Game.Until(() => !talk.displaying, 60, "has the controls again");
+        duel.Game.Until(() => talk.isHUDActive, 60, "has the controls again");
         Assert.Equal(left, duel.Hero.counter, 0.2f);
     }
 

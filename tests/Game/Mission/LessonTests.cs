@@ -198,8 +198,10 @@ public sealed class LessonTests : IDisposable
     }
 
     /// <summary>Chapter 2: the marksman is near enough for the knife, although the text speaks of jumps.</summary>
-    [Fact]
-    public void A_lesson_under_fire_is_over_when_the_hero_strikes()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_lesson_under_fire_is_over_when_the_hero_strikes_or_his_time_is_up(bool strikes)
     {
         stage.Play("Level2", 2);
         stage.Wait(1);
@@ -212,8 +214,9 @@ public sealed class LessonTests : IDisposable
         for (int i = 0; i < 1000 && !(Lessons.IsUnderFire && hero.enableCombatTimer && button.CurrentClickableObject is not null); i++)
             stage.Wait(0.02f);
         Assert.True(Lessons.IsUnderFire);
-        stage.Tap(button.Node.Area!);
-        stage.Wait(0.1f);
+        if (strikes)
+            stage.Tap(button.Node.Area!);
+        stage.Wait(strikes ? 0.1f : hero.counter + 1);
         Assert.False(Lessons.IsUnderFire);
     }
 

@@ -114,8 +114,11 @@ public sealed class FightTurn(EnemyController director)
         HeroIsDone(hero);
     }
 
-    /// <summary>Cut-scenes stop the clock for everybody, texts to read and talks that take the controls only in the easier game.</summary>
+    /// <summary>
+    /// Cut-scenes stop the clock for everybody. A text that appears does so only in the easier game, and so do talks, lessons and rounds of the
+    /// camera that hide the clock.
+    /// </summary>
     private static bool IsHeld(PlayerControl hero) => hero.PausedByNarratveEnemy || Hud is { showingCutscene: true }
         || (!GameManager.Instance.hardLevelSelected && (!hero.enableCombatTimer || Lessons.StopsClock
-            || DialogueController.instance is { isTyping: true } or { hudDisabledByDialogueController: true }));
+            || DialogueController.instance is { isTyping: true } or { isHUDActive: false }));
 }

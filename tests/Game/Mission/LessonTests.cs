@@ -220,6 +220,30 @@ public sealed class LessonTests : IDisposable
         Assert.False(Lessons.IsUnderFire);
     }
 
+    /// <summary>The text speaks of jumps, and hides health, clock and pause until the player has answered.</summary>
+    [Fact]
+    public void A_shot_answers_the_last_practice_of_chapter_1_too()
+    {
+        stage.Play("Level1", 1);
+        stage.Player.selectedArmories = [new() { objectCode = Constants.KNIFE }, new() { objectCode = Constants.GUN }];
+        WeaponSlide bar = stage.Mission.mainDriver!.weaponSelectionScript!;
+        bar.ResetWeaponsAfterCheckpoint();
+        bar.EquipWeapon(Constants.GUN);
+        stage.Wait(1);
+        PlayerControl hero = stage.Mission.playerController!;
+        hero.HasJumpBoots = hero.shootLearned = true;
+        EnemyPatrol guard = stage.Mission.enemyController.enemiesList.Single(static guard => guard.id == 2);
+        stage.Walk(new(guard.Node.Place.X - 16, guard.Node.Place.Y));
+        guard.Shoot();
+        DialogueController lesson = DialogueController.instance!;
+        for (int i = 0; i < 1000 && !(hero.enableCombatTimer && guard.shootButton!.Node.IsShown); i++)
+            stage.Wait(0.02f);
+        Assert.Equal((Lessons.Practice, false), (lesson.currentDialogueIndex, lesson.isHUDActive));
+        stage.Tap(stage.Mission.mainDriver!.mainCamera!.ToScreen(guard.shootButton!.Node.Place));
+        stage.Wait(0.1f);
+        Assert.True(lesson.isHUDActive);
+    }
+
     /// <summary>Chapter 2: the hero dies while the player still reads what the first marksman teaches.</summary>
     [Fact]
     public void A_player_who_dies_during_a_lesson_has_turns_with_a_clock_after_the_retry()

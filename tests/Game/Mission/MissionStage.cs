@@ -73,11 +73,13 @@ internal sealed class MissionStage : IDisposable
             World.Frame(0.02f);
     }
 
-    public void Tap(Area area)
+    public void Tap(Area area) => Tap(area.ScreenMiddle);
+
+    public void Tap(Vector2 point)
     {
-        World.Touches.Down(1, area.ScreenMiddle);
+        World.Touches.Down(1, point);
         Wait(0.04f);
-        World.Touches.Up(1, area.ScreenMiddle);
+        World.Touches.Up(1, point);
         Wait(0.04f);
     }
 

@@ -20,7 +20,7 @@ internal sealed record LessonStep
     [Flags]
     internal enum Act
     {
-        None = 0, Leap = 1, Dash = 2, Strike = 4, Kick = 8, Shoot = 16,
+        None = 0, Leap = 1, Dash = 2, Strike = 4, Kick = 8, Shoot = 16, Any = Leap | Dash | Strike | Kick | Shoot,
     }
 
     internal enum Freedom

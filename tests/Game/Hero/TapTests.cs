@@ -80,6 +80,34 @@ public sealed class TapTests : IDisposable
         Assert.Equal((true, false, false), (guard.bulletHit, hero.isShooting, hero.isPlayersTurn));
     }
 
+    /// <summary>In a fight he rolls closer before he shoots from afar.</summary>
+    [Theory]
+    [InlineData(null, 6)]
+    [InlineData(nameof(SawBlade), 0)]
+    [InlineData(nameof(InTriggerDPS), 0)]
+    [InlineData(nameof(BoxCollider), 0)]
+    public void He_does_not_roll_into_what_lies_before_him(string? thing, float way)
+    {
+        guard.propertiesComponent.lives = 10_000;
+        guard.Node.Place = new(2030, 1000);
+        guard.bounds = new(new(2029, 1000), new(2031, 1006));
+        if (thing == nameof(BoxCollider))
+            AddBox(new(2005, 1002), new(2, 4));
+        else if (thing is not null)
+        {
+            var danger = new Node(thing) { Layer = Layers.Trigger, Place = new(2005, 1001) };
+            BoxCollider zone = danger.Add<BoxCollider>();
+            (zone.Size, zone.Trigger) = (new(2, 2), true);
+            _ = thing == nameof(SawBlade) ? (Component)danger.Add<SawBlade>() : danger.Add<InTriggerDPS>();
+        }
+        stage.Wait(0.1f);
+        hero.IsPlayerInCombatMode = true;
+        hero.ShootEnemy(guard);
+        Assert.True(hero.isShooting);
+        stage.Wait(1.5f);
+        Assert.Equal((2000 + way, false), (MathF.Round(hero.Node.Place.X), hero.isDead));
+    }
+
     /// <summary>The guard walks on while the hero takes aim from above him.</summary>
     [Theory]
     [InlineData(Constants.GUN)]

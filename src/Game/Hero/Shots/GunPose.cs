@@ -8,7 +8,7 @@ internal sealed class GunPose(PlayerControl hero)
 
     private const float RollWay = 6, RollTime = 0.3f;
 
-    private readonly Hit[] between = new Hit[8];
+    private readonly Hit[] between = new Hit[16];
 
     /// <summary>What the hero shoots at.</summary>
     public Vector3 Target { get; private set; }
@@ -168,17 +168,22 @@ internal sealed class GunPose(PlayerControl hero)
         arm.TurnLocalTo(new(0, 0, degrees), Shooting.ArmTime);
     }
 
-    /// <summary>The hero ducks below the answer; from afar he first rolls closer, if neither a guard nor an edge is in the way.</summary>
+    /// <summary>The hero ducks below the answer; from afar he first rolls closer, if the way is free.</summary>
     private void ShootLow(Vector3 endPos, EnemyPatrol enemy)
     {
         IsArmRaised = false;
         Vector2 target = new(endPos.X, endPos.Y);
         bool isNear = Vector2.Distance(target, Middle) < 20, isGuardBefore = !isNear && IsGuardBefore(enemy, target);
         (hero.deed as Shooting)?.Duck(isSafe: !isGuardBefore);
-        if (isNear || isGuardBefore)
+        var way = new Vector2(hero.IsFacingRight ? RollWay : -RollWay, 0);
+        if (isNear || isGuardBefore || !CanRoll(way))
+        {
             hero.Animator.Set("ShootStart", 2);
-        else
-            RollAhead();
+            return;
+        }
+        hero.Animator.Set("ShootStart", 3);
+        hero.Sounds.PlayAnew("sfx_hero_roll_shoot");
+        hero.GoToPosition(hero.Node.Position + new Vector3(way, 0), null, RollTime);
     }
 
     private bool IsGuardBefore(EnemyPatrol enemy, Vector2 target)
@@ -190,13 +195,21 @@ internal sealed class GunPose(PlayerControl hero)
         return false;
     }
 
-    private void RollAhead()
+    /// <summary>The floor goes on, and nothing on it stops or hurts the hero.</summary>
+    private bool CanRoll(Vector2 way)
     {
-        hero.Animator.Set("ShootStart", 3);
-        hero.Sounds.PlayAnew("sfx_hero_roll_shoot");
-        var way = new Vector2(hero.IsFacingRight ? RollWay : -RollWay, 0);
+        const float aboveFloor = 0.5f;
+        PhysicsSpace physics = hero.World.Physics;
         Vector2 there = hero.Node.Place + way;
-        if (!hero.isOnStaircases && hero.World.Physics.Find(Probe.Line(there, there - new Vector2(0, 0.5f)), Layers.Ground, out _))
-            hero.GoToPosition(hero.Node.Position + new Vector3(way, 0), null, RollTime);
+        if (hero.isOnStaircases || !physics.Find(Probe.Line(there, there - new Vector2(0, aboveFloor)), Layers.Ground, out _))
+            return false;
+        Box body = hero.PlayerBoxCollider.Bounds;
+        // From his middle to a little beyond the end of the way.
+        var passage = Probe.Box(body.Centre + way * 2 / 3 + new Vector2(0, aboveFloor / 2), new(RollWay * 4 / 3, body.Size.Y - aboveFloor));
+        int count = physics.Find(passage, Layers.Ground | Layers.Trigger, between);
+        for (int i = 0; i < count; i++)
+            if (between[i].Node is { } thing && (thing.Layer == Layers.Ground || thing.Get<IHarmful>() is not null))
+                return false;
+        return true;
     }
 }

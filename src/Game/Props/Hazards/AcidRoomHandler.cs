@@ -1,7 +1,7 @@
 namespace Velbrand;
 
 /// <summary>A pool of acid. A hero who falls in drowns, and the mission is lost a little later.</summary>
-public sealed class AcidRoomHandler : Component
+public sealed class AcidRoomHandler : Component, IHarmful
 {
     private const float SplashHeight = 3, Delay = 2, RisingDelay = 5, HideDelay = 1.5f;
     private const float Drag = 3, Sinking = 0.25f, Plunging = 5;

@@ -1,7 +1,7 @@
 namespace Velbrand;
 
 /// <summary>A room full of gas. It hurts the hero every second, and before long the mission is lost.</summary>
-public sealed class GasRoomHandler : Component
+public sealed class GasRoomHandler : Component, IHarmful
 {
     /// <summary>How often the gas hurts the hero.</summary>
     public int timeSpan = 20;

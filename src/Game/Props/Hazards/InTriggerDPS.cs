@@ -1,7 +1,7 @@
 namespace Velbrand;
 
 /// <summary>Acid or fire that hurts everybody in it, a set number of times a second.</summary>
-public sealed class InTriggerDPS : Component
+public sealed class InTriggerDPS : Component, IHarmful
 {
     private const int MostHits = 32;
 

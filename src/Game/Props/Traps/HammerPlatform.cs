@@ -1,7 +1,7 @@
 namespace Velbrand;
 
 /// <summary>Stepping on this plate brings the hammer down.</summary>
-public sealed class HammerPlatform : Component
+public sealed class HammerPlatform : Component, IHarmful
 {
     public HammerTrap? trap;
 

@@ -1,7 +1,7 @@
 namespace Velbrand;
 
 /// <summary>A beam that kills everybody who touches it, guards too.</summary>
-public sealed class LaserTrap : Component
+public sealed class LaserTrap : Component, IHarmful
 {
     public bool trapEnabled;
     public LaserType currentLaserType;

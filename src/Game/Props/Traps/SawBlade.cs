@@ -1,7 +1,7 @@
 namespace Velbrand;
 
 /// <summary>A saw blade that cuts everybody who touches it in two.</summary>
-public sealed class SawBlade : Component
+public sealed class SawBlade : Component, IHarmful
 {
     public override void TouchBegan(in Contact contact)
     {

@@ -4,7 +4,7 @@ namespace Velbrand;
 /// Spikes: on a wall, under a ceiling, or plates in the floor. Plates come out under the hero, and once more as a warning when he comes into
 /// their room. A dash carries him over them.
 /// </summary>
-public sealed class SpikeWall : Component
+public sealed class SpikeWall : Component, IHarmful
 {
     private const string Up = "SpikePlateUp", Down = "SpikePlateDown";
 

@@ -240,6 +240,18 @@ public sealed class LaunchTests : IDisposable
     }
 
     [Fact]
+    public void After_a_reset_the_film_is_seen_again()
+    {
+        stage.Launch();
+        stage.Until(() => !stage.Manager.IsLoading);
+        // The doors wait for pictures, and are still closed when the first scene replaces them.
+        stage.World.Screen.IsUpToDate = false;
+        stage.Manager.ResetGame();
+        stage.Until(() => stage.World.FindFirst<VideoPlayer>() is { IsPlaying: true });
+        Assert.False(stage.World.Screen.IsCovered);
+    }
+
+    [Fact]
     public void The_walk_to_the_tailor_ends_in_the_hideout()
     {
         stage.Launch();

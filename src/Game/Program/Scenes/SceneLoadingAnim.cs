@@ -36,6 +36,8 @@ public sealed partial class SceneLoadingAnim : Component
 
     public override void Destroyed()
     {
+        // Removed behind closed doors, it will not open them.
+        World.Screen.IsCovered = false;
         if (GameManager.Instance?.sceneSwitcher is not { } switcher)
             return;
         switcher.OnLoadStarted -= OnSceneLoadDidStarted;

@@ -10,6 +10,9 @@ public sealed partial class OWApiHandler
     /// <summary>How far the machine's clock was ahead of the server's when the server last told its time.</summary>
     private long lastAhead;
 
+    /// <summary>When the server was last asked, by the machine's clock: the computer may sleep before it reads the answer.</summary>
+    private long asked;
+
     /// <summary>Until then a server that has not answered is left alone, in real time.</summary>
     private double nextQuestion;
 
@@ -39,6 +42,6 @@ public sealed partial class OWApiHandler
     {
         if (reply.Has("ts"))
             ServerTimer.Instance.ServerStartupTime = reply.Long("ts");
-        lastAhead = Ahead;
+        lastAhead = asked - ServerTimer.Instance.ServerTimeStamp;
     }
 }

@@ -120,9 +120,13 @@ public sealed partial class OWApiHandler
         LookOutForOtherComputers();
     }
 
-    private WebRequest AskForUserDetails() => Get("/game-info/latest-version.json", ("username", Username), ("useridfa", ""),
-        ("language", LocalizationManager.Instance.GetCurrentLanguage()), ("userudid", Device.Identifier), ("owUDID", User.owUDID),
-        ("state", GameSession.Begun?.State ?? ""));
+    private WebRequest AskForUserDetails()
+    {
+        asked = ServerTimer.Instance.LocalTimeStamp;
+        return Get("/game-info/latest-version.json", ("username", Username), ("useridfa", ""),
+            ("language", LocalizationManager.Instance.GetCurrentLanguage()), ("userudid", Device.Identifier), ("owUDID", User.owUDID),
+            ("state", GameSession.Begun?.State ?? ""));
+    }
 
     /// <summary>The player was deleted on another computer. The progress here stays, under a new name.</summary>
     private void ForgetDeletedPlayer()

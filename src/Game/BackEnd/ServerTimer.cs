@@ -39,7 +39,9 @@ public sealed class ServerTimer : Component
 
     public long ServerTimeStamp => TimeStamp;
 
-    public long LocalTimeStamp => DateTimeOffset.UtcNow.ToUnixTimeSeconds();
+    public long LocalTimeStamp => MachineClock.GetUtcNow().ToUnixTimeSeconds();
+
+    internal TimeProvider MachineClock { get; set; } = TimeProvider.System;
 
     public override void EachFrame()
     {

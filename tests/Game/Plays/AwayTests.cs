@@ -61,8 +61,10 @@ public sealed class AwayTests : PlayedProgram
         }
     }
 
-    [Fact]
-    public void Whoever_wakes_his_computer_in_the_store_buys_no_shield_before_it_finds_its_network()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_wakes_his_computer_in_the_store_buys_no_shield_before_it_finds_its_network(bool wasAnswerUnderWay)
     {
         StartProgram();
         game.Framed += TestServer.Await;
@@ -73,8 +75,17 @@ public sealed class AwayTests : PlayedProgram
         menu.Press("plates/badges");
         menu.Press("tabs/shield");
         game.Wait(1);
+        if (wasAnswerUnderWay)
+        {
+            server.Forget();
+            game.Framed += SleepBeforeAnswer;
+            ServerTimer.Instance.ServerStartupTime -= 120;
+            game.Until(() => ServerTimer.Instance.MachineClock is Morning, 30, "sleeps");
+            game.Framed -= SleepBeforeAnswer;
+        }
         server.Break("latest-version", Fault.Gone);
-        ServerTimer.Instance.ServerStartupTime -= 9 * Hour;
+        if (!wasAnswerUnderWay)
+            ServerTimer.Instance.ServerStartupTime -= 9 * Hour;
         menu.Press("buyButton");
         menu.Press("right/button");
         Assert.Equal((5, 0), (Player.badges, Player.shieldEndTime));
@@ -85,6 +96,18 @@ public sealed class AwayTests : PlayedProgram
         game.Wait(1);
         menu.Press("buyButton");
         game.Until(static () => Player.badges < 5, 10, "buys a shield");
-        Assert.InRange(Player.shieldEndTime - ServerTimer.Instance.LocalTimeStamp, 7 * Hour, 9 * Hour);
+        Assert.InRange(Player.shieldEndTime - DateTimeOffset.UtcNow.ToUnixTimeSeconds(), 7 * Hour, 9 * Hour);
+
+        void SleepBeforeAnswer()
+        {
+            if (server.Asked.Contains("latest-version"))
+                ServerTimer.Instance.MachineClock = new Morning();
+        }
+    }
+
+    /// <summary>The machine's clock after a night.</summary>
+    private sealed class Morning : TimeProvider
+    {
+        public override DateTimeOffset GetUtcNow() => base.GetUtcNow().AddHours(9);
     }
 }

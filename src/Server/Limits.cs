@@ -3,7 +3,6 @@ using System.Net;
 using System.Net.Mime;
 using System.Net.Sockets;
 using System.Threading.RateLimiting;
-using Microsoft.Extensions.Caching.Memory;
 
 namespace Velbrand.Server;
 
@@ -20,12 +19,12 @@ internal sealed class Limits(int requests, int accounts, int megabytes)
 
     private const int Guesses = 100, Raids = 60;
 
+    /// <summary>The cookie by which a game tells its player's id again.</summary>
+    private const string Known = "player";
+
     private readonly PartitionedRateLimiter<HttpContext> asked = Bucket(requests, TimeSpan.FromMinutes(1)),
         probed = Bucket(requests, TimeSpan.FromMinutes(1)), added = Bucket(accounts, TimeSpan.FromHours(1)),
         guessed = Bucket(Guesses, TimeSpan.FromHours(1)), raided = Bucket(Raids, TimeSpan.FromHours(1)), written = Bucket(megabytes * Kilobytes, TimeSpan.FromDays(1));
-
-    /// <summary>At which addresses players have told their ids lately.</summary>
-    private readonly MemoryCache homes = new(new MemoryCacheOptions());
 
     /// <summary>
     /// Beyond the limit an answer is the last one on its connection: a stranger could send thousands of requests at once and read no answer, until
@@ -42,7 +41,8 @@ internal sealed class Limits(int requests, int accounts, int megabytes)
 
     /// <summary>
     /// Ids of players and tickets for raids are never refused: nobody can guess them. The game of a player who has linked his computers asks by
-    /// the name that he has chosen. At each launch it tells his id as well, so the name is no guess at that address.
+    /// the name that he has chosen. At each launch it tells his id as well, and brings it back with each request: so the name is no guess. His
+    /// address alone would not do, since others in his house or school have the same.
     /// </summary>
     public void UseForNames(RouteGroupBuilder api, Players players, Battles battles) => api.AddEndpointFilter(async (context, next) =>
     {
@@ -51,10 +51,11 @@ internal sealed class Limits(int requests, int accounts, int megabytes)
         Player? player = players.Find(name);
         if (!Secret.IsOne(name) || player?.Id == name || (player is null && battles.IsTicket(name)))
             return await next(context);
-        (string Address, string? Player) home = (NeighbourhoodOf(http.Connection.RemoteIpAddress), player?.PublicId);
         if (player is not null && http.Request.Query["owUDID"] == player.Id)
-            homes.Set(home, true, TimeSpan.FromDays(1));
-        return homes.TryGetValue(home, out _) || AllowsName(http, isKnown: player is not null) ? await next(context) : Results.Empty;
+            http.Response.Cookies.Append(Known, player.Id);
+        else if ((player is null || http.Request.Cookies[Known] != player.Id) && !AllowsName(http, isKnown: player is not null))
+            return Results.Empty;
+        return await next(context);
     });
 
     /// <summary>

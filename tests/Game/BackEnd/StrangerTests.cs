@@ -162,12 +162,30 @@ public sealed class StrangerTests : IDisposable
         Assert.DoesNotContain(player, await Text($"game-info/latest-version.json?username={ticket}&owUDID={name}"));
         // Whoever has an id is served there all the same.
         Assert.Contains(player, await Text($"game-info/latest-version.json?username={player}"));
-        // So does the game of a linked player, which asks by the name in all that follows its launch.
-        Assert.Equal(HttpStatusCode.TooManyRequests, await Upload(name, House(1, 0)));
-        Assert.Contains(player, await Text($"game-info/latest-version.json?username={name}&owUDID={player}"));
-        Assert.Equal(HttpStatusCode.OK, await Upload(name, House(1, 0)));
         MoveTo(1);
         Assert.Contains(player, await Text($"game-info/latest-version.json?username={name}"));
+    }
+
+    [Fact]
+    public async Task Whoever_shares_a_linked_players_address_neither_guesses_his_name_nor_locks_him_out()
+    {
+        string player = await Login(), name = Guid.NewGuid().ToString("N");
+        Assert.Contains("success", await Text($"users/login.json?username={player}&facebookId={name}"));
+        for (int i = 0; i < 110; i++)
+            await Ask($"game-info/latest-version.json?username={Guid.NewGuid():N}");
+        Assert.DoesNotContain("success", await Play($"battle/validBaseUsers.json?username={name}"));
+        // The player's own game asks by the name in all that follows its launch.
+        Assert.Contains("success", await Play($"game-info/latest-version.json?username={name}&owUDID={player}"));
+        Assert.Contains("success", await Play($"battle/validBaseUsers.json?username={name}"));
+        Assert.Empty(await Text($"game-info/latest-version.json?username={name}"));
+
+        static async Task<string> Play(string page)
+        {
+            Engine.WebRequest request = Engine.WebRequest.Get($"{GameConstants.URL_PREFIX}/{page}");
+            while (!request.IsDone)
+                await Task.Delay(10);
+            return request.Text;
+        }
     }
 
     [Theory]

@@ -122,6 +122,14 @@ public sealed partial class OWApiHandler
         return state != sent && state != serverState;
     }
 
+    /// <summary>The game stands still behind another window, and the player may go on at another computer without coming back.</summary>
+    private void SendNewsAtOnce()
+    {
+        (lastSave, newsDue) = (User.sessionSaveNumber, 0);
+        if (HasNews())
+            UploadUserSession(useCoroutine: true);
+    }
+
     /// <summary>The server has not taken the session. The player may make no further progress here, and go on at another computer.</summary>
     private void SendAgainLater()
     {

@@ -22,6 +22,8 @@ public sealed partial class OWApiHandler
     {
         if (notice is Notice.CameBack or Notice.GotFocus)
             (nextLook, pauseToLook) = (0, FirstPause);
+        if (notice == Notice.LostFocus && lookout is { IsDone: false })
+            SendNewsAtOnce();
         if (notice == Notice.Quitting)
             SpinWait.SpinUntil(() => upload is null or { IsDone: true }, LastUploadTime);
     }

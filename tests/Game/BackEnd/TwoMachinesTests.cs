@@ -267,9 +267,11 @@ public sealed class TwoMachinesTests : IDisposable
         Assert.True(home.Ask(game => winnings[what].Has(game.Player.gameSession!)));
     }
 
-    /// <summary>A laptop that is shut in the menu falls asleep without a word to the game.</summary>
-    [Fact]
-    public void An_award_collected_in_the_menu_reaches_the_other_computer_though_the_game_stays_open()
+    /// <summary>A laptop that is shut in the menu falls asleep without a word to the game. Behind another window the game stands still.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void An_award_collected_in_the_menu_reaches_the_other_computer_though_the_game_stays_open(bool isBehindOtherWindow)
     {
         long intel = BeginOnBoth();
         server.Forget();
@@ -280,7 +282,17 @@ public sealed class TwoMachinesTests : IDisposable
         });
         home.Press("awards");
         home.Press("Achievements_Panel/collectButton");
-        home.Do(game => game.Until(() => server.Asked.Contains("add-static-session")));
+        home.Do(game =>
+        {
+            if (!isBehindOtherWindow)
+            {
+                game.Until(() => server.Asked.Contains("add-static-session"));
+                return;
+            }
+            game.World.Tell(Notice.LostFocus);
+            TestServer.Await();
+            Assert.Contains("add-static-session", server.Asked);
+        });
         long gain = home.Intel - intel;
         Assert.InRange(gain, 1, 100);
         office.ComeBack();

@@ -87,6 +87,21 @@ public sealed class CarouselTests : IDisposable
         Assert.Equal([1], Ready());
     }
 
+    [Fact]
+    public void A_swipe_on_a_touchpad_does_not_run_to_the_last_card()
+    {
+        for (int notch = 0; notch < 8; notch++)
+        {
+            stage.World.Interface.Wheel(new(960, 540), -1);
+            Pass(0.02f);
+        }
+        Pass(0.4f);
+        Assert.Equal([1], Ready());
+        stage.World.Interface.Wheel(new(960, 540), -1);
+        Pass(0.4f);
+        Assert.Equal([2], Ready());
+    }
+
     private IEnumerable<int> Ready() => cards.Index().Where(c => c.Item.CanTap).Select(c => c.Index);
 
     private Button AddArrow(string name) => stage.AddChild(name).Add<Button>();

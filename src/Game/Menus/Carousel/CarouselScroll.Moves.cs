@@ -43,9 +43,10 @@ public sealed partial class CarouselScroll
         StartSnap();
     }
 
+    /// <summary>While the row glides, it takes no notches: two fingers on a touchpad send a dozen for one swipe.</summary>
     public void Wheeled(float notches)
     {
-        if (!initialized || !scrollActive || currentIndex == (notches > 0 ? 0 : LastIndex))
+        if (!initialized || !scrollActive || snap is { IsDone: false } || currentIndex == (notches > 0 ? 0 : LastIndex))
             return;
         TapSound.Play();
         OnChapterChangeClicked(notches > 0);

@@ -21,6 +21,9 @@ public static class RaidedSession
     private const int Share = 10, MostIntel = 100, MostHonor = 30, HonorOfDefence = 5;
     private const long ShieldTime = 3600, Most = 1L << 53;
 
+    /// <summary>Noted with the sums after a robbery, until the player's game sends its next session.</summary>
+    private const string Robbed = "robbed";
+
     /// <summary>What a raid changes, and where the changes are added up.</summary>
     private static readonly Dictionary<string, string> sums = new() { ["intel"] = "raidIntel", ["honorPoints"] = "raidHonor", [Defences] = "raidDefended" };
 
@@ -40,8 +43,9 @@ public static class RaidedSession
             return stored;
         long now = DateTimeOffset.UtcNow.ToUnixTimeSeconds();
         bool isWon = Number(his, Defences) - found.GetValueOrDefault(Defences) != 1;
-        // The defender has a shield after another raid: this one takes nothing.
-        bool isRobbed = isWon && player.ShieldEnd <= now;
+        // The defender has a shield after another raid: this one takes nothing. Nor does it if he has been away since he was robbed: a stranger's
+        // script would be there again after every hour, and leave him nothing overnight.
+        bool wasRobbed = player.Raids.ContainsKey(Robbed), isRobbed = isWon && player.ShieldEnd <= now && !wasRobbed;
         Change(Defences, 0, isWon ? 0 : 1);
         long intel = Change("intel", isRobbed ? -Math.Clamp((Number(mine, "intel") ?? 0) / Share, 0, MostIntel) : 0, 0);
         long honor = Change("honorPoints", isRobbed ? -MostHonor : 0, isWon ? 0 : HonorOfDefence);
@@ -53,7 +57,10 @@ public static class RaidedSession
         else
             // An older game that keeps no sums takes over the whole session.
             player.ManuallyModified = 1;
-        return Write(player, stored, mine);
+        byte[] left = Write(player, stored, mine);
+        if (wasRobbed || intel < 0 || honor < 0)
+            player.Raids[Robbed] = 1;
+        return left;
 
         long Change(string key, long least, long most)
         {
@@ -83,7 +90,7 @@ public static class RaidedSession
         foreach ((string key, string sum) in sums)
             mine[key] = Math.Max(0, (Number(mine, key) ?? 0) + player.Raids.GetValueOrDefault(sum) - (Number(mine, sum) ?? 0));
         mine[ShieldEnd] = Math.Max(Number(mine, ShieldEnd) ?? 0, player.Raids.GetValueOrDefault(ShieldEnd));
-        foreach ((string sum, long number) in player.Raids.Where(static entry => entry.Key != ShieldEnd))
+        foreach ((string sum, long number) in player.Raids.Where(static entry => entry.Key is not (ShieldEnd or Robbed)))
             mine[sum] = number;
         return Write(player, sent, mine);
     }

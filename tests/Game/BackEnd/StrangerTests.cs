@@ -38,6 +38,24 @@ public sealed class StrangerTests : IDisposable
     }
 
     [Fact]
+    public async Task Who_comes_back_every_hour_robs_a_player_once_until_that_one_has_played_again()
+    {
+        string victim = await Login();
+        await Upload(victim, House(900, 90));
+        (int, int)[] left = [await Rob(), await Rob(), await Rob()];
+        Assert.Equal([(810, 60), (810, 60), (810, 60)], left);
+        await Upload(victim, House(810, 60), "", 2);
+        Assert.Equal((729, 30), await Rob());
+
+        async Task<(int, int)> Rob()
+        {
+            server.Players.Change(victim, static player => player.ShieldEnd = 0);
+            await Upload(Assert.Single(await Begin(await Login())), House(0, 0));
+            return ReadHouse(victim);
+        }
+    }
+
+    [Fact]
     public async Task A_raid_counts_when_it_may_be_over_and_not_sooner()
     {
         Restart("--raid", "2");

@@ -54,6 +54,9 @@ public sealed partial class LevelDocument
             prop.Holds(TriggerZone(zone));
         if (looks.Find("prop templates", row.Look) is { Length: > 0 } template)
             return prop.From("Prefabs/Ingame_Prefabs/" + template);
-        return looks.Find("props", row.Look) is { Length: > 0 } picture ? prop.Holds(Picture(picture, row.X, row.Y)) : prop;
+        if (looks.Find("props", row.Look) is not { Length: > 0 } picture)
+            return prop;
+        return prop.Holds(Given(row, "tour") is { } computer
+            ? Parts(picture, row.X, row.Y).With("LadderSign", new { computer }) : Picture(picture, row.X, row.Y));
     }
 }

@@ -54,6 +54,22 @@ public sealed class PatrolTests : IDisposable
         Assert.Equal((EnemyState.Search, true), (guard.currentState, guard.animator.On));
     }
 
+    /// <summary>He gets up as if the hero stood before him: asleep, he would keep him in a fight for ever.</summary>
+    [Fact]
+    public void Struck_by_a_mine_far_from_the_camera_a_guard_with_a_post_calms_down()
+    {
+        stage.PutHero(400);
+        EnemyPatrol guard = stage.Guard(100);
+        guard.SetEnemyPatrolActive(false);
+        guard.HitByCufflinkMine(1, guard.Node.Position, Constants.CUFFLINK_MINE);
+        for (int i = 0; i < 60 && (i < 6 || guard.IsInFight || guard.currentState != EnemyState.NormalWalk); i++)
+        {
+            guard.SetEnemyPatrolActive(false);
+            stage.Wait(1);
+        }
+        Assert.Equal((false, EnemyState.NormalWalk), (guard.IsInFight, guard.currentState));
+    }
+
     [Fact]
     public void Asleep_when_a_pause_begins_or_ends_he_keeps_to_it_all_the_same()
     {

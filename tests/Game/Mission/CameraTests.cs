@@ -70,6 +70,22 @@ public sealed class CameraTests : IDisposable
         Assert.InRange((stage.Hero.Place.X - seen.Min.X) / seen.Size.X, 0.05f, 0.88f);
     }
 
+    [Theory]
+    [InlineData(-75)]
+    [InlineData(75)]
+    public void A_guard_who_fights_him_from_afar_is_in_a_narrow_picture_too(float distance)
+    {
+        stage.World.Screen.Size = new(1024, 768);
+        stage.Hero.Place = new(300, 10);
+        view.setRoomExtents(Room(300, 30));
+        stage.Mission.playerController!.IsPlayerInCombatMode = true;
+        Vector2 foe = stage.Hero.Place + new Vector2(distance, 0);
+        view.AddEnemyToCombatantList(new Node("foe") { Place = foe });
+        stage.Wait(6);
+        Box seen = view.Node.Get<Camera>()!.View;
+        Assert.InRange((foe.X - seen.Min.X) / seen.Size.X, 0.03f, 0.97f);
+    }
+
     /// <summary>In chapter 1 nothing but a shot at him goes on.</summary>
     [Theory]
     [InlineData(1024, 768)]

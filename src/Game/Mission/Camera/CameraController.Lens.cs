@@ -10,6 +10,9 @@ public sealed partial class CameraController
     /// <summary>The largest half height while nobody fights: guards far below need not be completely visible.</summary>
     private float Calm => 27 * Widening;
 
+    /// <summary>In a fight a narrow picture may show as much from side to side as a wide one: a guard outside it could not be shot.</summary>
+    private float RoomForFight => MathF.Max(16 / 9f / MathF.Max(lens.Aspect, 4 / 3f), 1);
+
     /// <summary>Space around people. The action button is on the right.</summary>
     private const float Left = 7, Right = 12, Above = 8;
 
@@ -78,12 +81,12 @@ public sealed partial class CameraController
             }
             Box people = Important;
             float wide = people.Size.X + Left + Right, high = people.Size.Y + Above, half = halfHeight * lens.Aspect;
-            float most = hero.IsPlayerInCombatMode || IsLeaping ? whole : MathF.Min(Calm, whole);
+            float most = hero.IsPlayerInCombatMode ? whole * RoomForFight : IsLeaping ? whole : MathF.Min(Calm, whole);
             Zoom(Math.Clamp(MathF.Max(wide / 2 / lens.Aspect, high / (Down + Up)), MathF.Min(Storey, most), most), LensTime);
             camPosition.X = MathF.Min(MathF.Max(camPosition.X, people.Max.X + Right - half), people.Min.X - Left + half);
             camPosition.Y = MathF.Min(MathF.Max(camPosition.Y, people.Max.Y + Above - Up * halfHeight), people.Min.Y + Down * halfHeight);
-            // If not everybody fits in, the hero does.
-            camPosition.X = MathF.Min(MathF.Max(camPosition.X, HeroPlace.X + Right - half), HeroPlace.X - Left + half);
+            // If not everybody fits in, the hero does, beside the action button.
+            camPosition.X = MathF.Min(MathF.Max(camPosition.X, HeroPlace.X + MathF.Max(Right, half / 4) - half), HeroPlace.X - Left + half);
             camPosition.Y = WithHero(camPosition.Y, Down);
         }
     }

@@ -23,6 +23,8 @@ public sealed class MovingPlatform : Component
         WaitForWhoIsBelow();
         if (leaving is { deed: OnFoot } hero)
             LetGo(hero);
+        else if (LevelManager.Instance?.playerController is { } floating && floating.movingPlatform == this && FloatsBeside(floating))
+            LetGo(floating);
     }
 
     public override void TouchBegan(in Contact contact)
@@ -84,9 +86,16 @@ public sealed class MovingPlatform : Component
 
     private static bool IsBusy(PlayerControl hero) => hero.IsPlayerFallDown || hero.isEnemyStabbed || hero.isInMeleeAttack;
 
+    /// <summary>Taken along, a hero who pauses in the air beside the platform would sink through the floor with it.</summary>
+    private bool FloatsBeside(PlayerControl hero)
+    {
+        const float tread = 0.5f;
+        return hero.isPaused && platform?.Get<BoxCollider>() is { Bounds: var floor } && hero.Node.Place.Y < floor.Max.Y - tread;
+    }
+
     private void Carry(PlayerControl hero)
     {
-        if (IsBusy(hero) || hero.movingPlatform == this)
+        if (IsBusy(hero) || FloatsBeside(hero) || hero.movingPlatform == this)
             return;
         hero.movingPlatform = this;
         hero.balconyObject = platform;

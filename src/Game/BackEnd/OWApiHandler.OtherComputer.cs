@@ -156,7 +156,7 @@ public sealed partial class OWApiHandler
             if (isRightButton)
                 KeepMine();
             else
-                takeover = StartRoutine(TakingOver());
+                takeover = StartRoutine(TakingOver(isChosen: true));
         }
     }
 
@@ -168,7 +168,8 @@ public sealed partial class OWApiHandler
     }
 
     /// <summary>Replaces the progress here by that of the other computer, unless the player has made more while it was on its way.</summary>
-    private IEnumerator<Wait> TakingOver()
+    /// <param name="isChosen">The player waits for it: if it fails, he would go on with what he has just given up.</param>
+    private IEnumerator<Wait> TakingOver(bool isChosen = false)
     {
         GameManager manager = GameManager.Instance;
         string state = StateHere;
@@ -180,6 +181,8 @@ public sealed partial class OWApiHandler
         if (state != StateHere || !TakeSession(request))
         {
             nextLook = 0;
+            if (isChosen)
+                manager.uiManager.AlertControllerInstance.Tell("uiLink", "tryAgainLater");
             yield break;
         }
         OWStatusCallback(APIStatus.DOWNLOAD_SESSION_SUCESS);

@@ -455,6 +455,21 @@ public sealed class TwoMachinesTests : IDisposable
         home.Await(intel + 5000);
     }
 
+    [Fact]
+    public void Whoever_chooses_the_other_progress_learns_that_it_did_not_arrive_and_chooses_again()
+    {
+        long intel = BeginOnBoth();
+        office.Win(5000, levels: 2);
+        home.Win(6);
+        server.Break("get-static-session", Fault.ErrorPage);
+        home.Press(There);
+        home.Do(static game => game.Until(() => game.Hand.Read("message") is { } message && message.StartsWith("THAT DID NOT WORK", StringComparison.Ordinal)));
+        server.Mend();
+        home.Press(Here);
+        home.Press(There);
+        home.Await(intel + 5000);
+    }
+
     /// <summary>Until then the server still names the progress that he has just given up.</summary>
     [Fact]
     public void Whoever_keeps_what_is_here_is_not_asked_again_while_it_is_on_its_way()

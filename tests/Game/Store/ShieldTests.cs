@@ -4,12 +4,11 @@ namespace Velbrand.Tests;
 [Collection(ServerTests.Name)]
 public sealed class ShieldTests : IDisposable
 {
+    private readonly TestServer server = new();
     private readonly MainMenuStage stage;
 
-    /// <summary>An address without a server.</summary>
     public ShieldTests()
     {
-        GameConstants.ORRINWELL_URL = "http://localhost:9";
         stage = new(SceneNames.BaseBuilder);
         LocalizationManager.Instance.LoadLanguage(GameConstants.ENGLISH);
         stage.Player.badges = 10;
@@ -24,18 +23,15 @@ public sealed class ShieldTests : IDisposable
     public void Dispose()
     {
         stage.Dispose();
-        GameConstants.ORRINWELL_URL = "";
+        server.Dispose();
     }
 
     [Fact]
     public void A_double_click_buys_hours_once_and_they_stand_on_the_bar()
     {
         Assert.False(Bar.shieldText!.Node.IsShown);
-        stage.Tap(Bar.bedgesText!.Node.Parent);
+        CurrencyStoreItem hours = OpenShelf();
         Assert.Equal((true, false), (Bar.shieldText.Node.IsShown, Bar.energyText!.Node.IsShown));
-        stage.Tap(Store.shieldButton!.Node);
-        stage.Pass(0.5f);
-        CurrencyStoreItem hours = Store.Node.GetAllBelow<CurrencyStoreItem>().First(static cell => cell.Node.IsShown);
         stage.Tap(hours.buyButton!.Node);
         stage.Tap(hours.buyButton.Node);
         stage.Pass(1.1f);
@@ -43,15 +39,20 @@ public sealed class ShieldTests : IDisposable
         Assert.Equal(("8 HR", true, false), (Bar.shieldText.Text, Bar.shieldText.Node.IsShown, Bar.energyText.Node.IsShown));
     }
 
+    [Fact]
+    public void Whoever_has_just_lost_his_network_keeps_his_badges_because_the_server_would_not_hear_of_it()
+    {
+        server.IsOnline = InternetValidator.Instance.IsInternetAvailable = false;
+        stage.Tap(OpenShelf().buyButton!.Node);
+        Assert.Equal("Please check your connection and try again.", Alert!.messageText.Text, ignoreCase: true);
+        Assert.Equal((10, 0), (stage.Player.badges, stage.Player.shieldEndTime));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
     public void A_raid_of_his_own_is_prepared_only_if_he_gives_it_up_for_that(bool lowers)
     {
-        // The first answer of the checking thread may still be on its way: nobody is there.
-        InternetValidator internet = InternetValidator.Instance;
-        Assert.True(SpinWait.SpinUntil(() => !internet.IsReachable, TimeSpan.FromSeconds(10)));
-        internet.IsInternetAvailable = true;
         stage.Player.shieldEndTime = ServerTimer.Instance.ServerTimeStamp + 100;
         OpenRaid();
         stage.Tap((lowers ? Alert!.leftButtonText : Alert!.rightButtonText).Node);
@@ -87,6 +88,14 @@ public sealed class ShieldTests : IDisposable
         stage.Pass(0.5f);
         Assert.DoesNotContain(Store.Node.GetAllBelow<CurrencyStoreItem>(), static cell => cell.Node.IsShown);
         Assert.Equal("Please check your connection and try again.", Store.emptyHint!.Text, ignoreCase: true);
+    }
+
+    private CurrencyStoreItem OpenShelf()
+    {
+        stage.Tap(Bar.bedgesText!.Node.Parent);
+        stage.Tap(Store.shieldButton!.Node);
+        stage.Pass(0.5f);
+        return Store.Node.GetAllBelow<CurrencyStoreItem>().First(static cell => cell.Node.IsShown);
     }
 
     private void OpenRaid()

@@ -20,9 +20,9 @@ public sealed partial class CurrencyStoreItem
                 Text("cancel"), Text("get"), PurchaseAlertDismissed);
             return;
         }
-        if (item.storeType == StoreModel.StoreType.Shield && Manager.owApiHandler is { IsClockWrong: true })
+        if (item.storeType == StoreModel.StoreType.Shield && (Manager.owApiHandler is { IsClockWrong: true } || !RaidEntry.IsSomebodyThere))
         {
-            // The computer has slept and not reached the server yet: the hours would count from the evening before.
+            // Raiders would come all the same until the server hears of the shield. After a sleep, its hours would count from the evening before.
             Alerts.Tell("unableToConnect", "checkNetwork");
             return;
         }

@@ -19,12 +19,19 @@ internal sealed class Limits(int requests, int accounts, int megabytes)
 
     private const int Guesses = 100, Raids = 60;
 
+    /// <summary>
+    /// The bytes that the IPv6 addresses of a household have in common, and those of a network. Anybody can have a network for nothing: in it, he could
+    /// guess as often as 65,536 households.
+    /// </summary>
+    private const int Household = 8, Network = 6;
+
     /// <summary>The cookie by which a game tells its player's id again.</summary>
     private const string Known = "player";
 
     private readonly PartitionedRateLimiter<HttpContext> asked = Bucket(requests, TimeSpan.FromMinutes(1)),
         probed = Bucket(requests, TimeSpan.FromMinutes(1)), added = Bucket(accounts, TimeSpan.FromHours(1)),
-        guessed = Bucket(Guesses, TimeSpan.FromHours(1)), raided = Bucket(Raids, TimeSpan.FromHours(1)), written = Bucket(megabytes * Kilobytes, TimeSpan.FromDays(1));
+        guessed = Bucket(Guesses, TimeSpan.FromHours(1), Network), raided = Bucket(Raids, TimeSpan.FromHours(1)),
+        written = Bucket(megabytes * Kilobytes, TimeSpan.FromDays(1));
 
     /// <summary>
     /// Beyond the limit an answer is the last one on its connection: a stranger could send thousands of requests at once and read no answer, until
@@ -99,20 +106,20 @@ internal sealed class Limits(int requests, int accounts, int megabytes)
     }
 
     /// <summary>A token bucket: full at first, refilled evenly over the given time.</summary>
-    private static PartitionedRateLimiter<HttpContext> Bucket(int permits, TimeSpan time) => PartitionedRateLimiter.Create<HttpContext, string>(context =>
-        RateLimitPartition.GetTokenBucketLimiter(NeighbourhoodOf(context.Connection.RemoteIpAddress), _ => new()
-        {
-            TokenLimit = permits,
-            TokensPerPeriod = Math.Max(1, permits / 60),
-            ReplenishmentPeriod = time * Math.Max(1, permits / 60) / permits,
-        }));
+    private static PartitionedRateLimiter<HttpContext> Bucket(int permits, TimeSpan time, int shared = Household) =>
+        PartitionedRateLimiter.Create<HttpContext, string>(context =>
+            RateLimitPartition.GetTokenBucketLimiter(NeighbourhoodOf(context.Connection.RemoteIpAddress, shared), _ => new()
+            {
+                TokenLimit = permits,
+                TokensPerPeriod = Math.Max(1, permits / 60),
+                ReplenishmentPeriod = time * Math.Max(1, permits / 60) / permits,
+            }));
 
     /// <summary>A household owns a whole range of IPv6 addresses, so the range counts as one.</summary>
-    public static string NeighbourhoodOf(IPAddress? address)
+    public static string NeighbourhoodOf(IPAddress? address, int shared = Household)
     {
-        const int Shared = 8;
         if (address is null or { AddressFamily: AddressFamily.InterNetwork } or { IsIPv4MappedToIPv6: true })
             return address?.MapToIPv4().ToString() ?? "";
-        return Convert.ToHexString(address.GetAddressBytes().AsSpan(0, Shared));
+        return Convert.ToHexString(address.GetAddressBytes().AsSpan(0, shared));
     }
 }

@@ -174,6 +174,10 @@ public sealed class StrangerTests : IDisposable
             await Ask($"game-info/latest-version.json?username={Guid.NewGuid():N}");
         Assert.Empty(await Text($"game-info/latest-version.json?username={name}"));
         Assert.Empty(await Text($"users/login.json?username={player}&facebookId={name}"));
+        // Whoever has a whole network of IPv6 addresses tries no more than others.
+        for (int i = 0; i < 110; i++)
+            await Ask($"game-info/latest-version.json?username={Guid.NewGuid():N}", $"2001:db8:1:{i:x}::1");
+        Assert.Equal(HttpStatusCode.TooManyRequests, (await Ask($"game-info/latest-version.json?username={name}", "2001:db8:1:ffff::1")).StatusCode);
         // A ticket for a raid is never refused, and opens no other way to try names.
         await Upload(player, House(1, 0));
         string ticket = Assert.Single(await Begin(await Login()));

@@ -19,18 +19,18 @@ internal sealed class Limits(int requests, int accounts, int megabytes)
 
     private const int Guesses = 100, Raids = 60;
 
-    /// <summary>
-    /// The bytes that the IPv6 addresses of a household have in common, and those of a network. Anybody can have a network for nothing: in it, he could
-    /// guess as often as 65,536 households.
-    /// </summary>
+    /// <summary>The bytes that the IPv6 addresses of a household have in common, and those of a network.</summary>
     private const int Household = 8, Network = 6;
+
+    /// <summary>A network has room for 65,536 households, and anybody can have one for nothing. So it may do no more than this many of them.</summary>
+    private const int Busy = 16;
 
     /// <summary>The cookie by which a game tells its player's id again.</summary>
     private const string Known = "player";
 
     private readonly PartitionedRateLimiter<HttpContext> asked = Bucket(requests, TimeSpan.FromMinutes(1)),
         probed = Bucket(requests, TimeSpan.FromMinutes(1)), added = Bucket(accounts, TimeSpan.FromHours(1)),
-        guessed = Bucket(Guesses, TimeSpan.FromHours(1), Network), raided = Bucket(Raids, TimeSpan.FromHours(1)),
+        guessed = Bucket(Guesses, TimeSpan.FromHours(1), households: 1), raided = Bucket(Raids, TimeSpan.FromHours(1)),
         written = Bucket(megabytes * Kilobytes, TimeSpan.FromDays(1));
 
     /// <summary>
@@ -105,15 +105,24 @@ internal sealed class Limits(int requests, int accounts, int megabytes)
         return false;
     }
 
+    /// <param name="households">How many households of a network may use up all their permits.</param>
+    private static PartitionedRateLimiter<HttpContext> Bucket(int permits, TimeSpan time, int households = Busy) =>
+        PartitionedRateLimiter.CreateChained(Bucket(permits, time, 1, Household), Bucket(permits, time, households, Network));
+
     /// <summary>A token bucket: full at first, refilled evenly over the given time.</summary>
-    private static PartitionedRateLimiter<HttpContext> Bucket(int permits, TimeSpan time, int shared = Household) =>
-        PartitionedRateLimiter.Create<HttpContext, string>(context =>
+    private static PartitionedRateLimiter<HttpContext> Bucket(int permits, TimeSpan time, int households, int shared)
+    {
+        return PartitionedRateLimiter.Create<HttpContext, string>(context =>
             RateLimitPartition.GetTokenBucketLimiter(NeighbourhoodOf(context.Connection.RemoteIpAddress, shared), _ => new()
             {
-                TokenLimit = permits,
-                TokensPerPeriod = Math.Max(1, permits / 60),
+                TokenLimit = Times(permits),
+                TokensPerPeriod = Times(Math.Max(1, permits / 60)),
                 ReplenishmentPeriod = time * Math.Max(1, permits / 60) / permits,
             }));
+
+        // Whoever wants no limit may have given the largest number.
+        int Times(int number) => (int)Math.Min((long)number * households, int.MaxValue);
+    }
 
     /// <summary>A household owns a whole range of IPv6 addresses, so the range counts as one.</summary>
     public static string NeighbourhoodOf(IPAddress? address, int shared = Household)

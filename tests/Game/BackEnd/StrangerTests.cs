@@ -359,6 +359,17 @@ public sealed class StrangerTests : IDisposable
         Assert.Equal(HttpStatusCode.OK, (await Ask("users/login.json", "10.0.0.2")).StatusCode);
     }
 
+    [Fact]
+    public async Task A_network_of_IPv6_addresses_counts_as_a_few_households()
+    {
+        Restart("--accounts", "1", "--proxy", "127.0.0.1");
+        var answers = new List<HttpStatusCode>();
+        for (int household = 0; household < 20; household++)
+            answers.Add((await Ask("users/login.json", $"2001:db8:1:{household:x}::1")).StatusCode);
+        Assert.Equal(16, answers.Count(static answer => answer == HttpStatusCode.OK));
+        Assert.Equal(HttpStatusCode.OK, (await Ask("users/login.json", "2001:db8:2::1")).StatusCode);
+    }
+
     /// <param name="proxy">Also as a server names it that listens on IPv6 too.</param>
     [Theory]
     [InlineData("127.0.0.1")]

@@ -114,6 +114,20 @@ public sealed class LadderTests : IDisposable
     }
 
     [Fact]
+    public void Pushed_up_while_he_runs_past_its_middle_he_climbs()
+    {
+        using FieldStage cellar = new("Level3", 3);
+        cellar.Put(new Vector2(285.6f, 40));
+        var thumb = new Vector2(400, 400);
+        cellar.World.Touches.Down(1, thumb);
+        cellar.Wait(0.04f);
+        cellar.World.Touches.Move(1, thumb - new Vector2(90, 0));
+        cellar.WaitFor(() => cellar.Hero.Node.Place.X < 271.9f);
+        cellar.World.Touches.Move(1, thumb + new Vector2(-30, 90));
+        cellar.WaitFor(() => cellar.Hero.Node.Place.Y > 45);
+    }
+
+    [Fact]
     public void Something_more_important_keeps_it_away()
     {
         Clickable icon = new Node("icon").Add<Clickable>();

@@ -66,7 +66,9 @@ public sealed partial class LadderStop
     {
         if (Button?.CurrentClickableObject is { } other && !canShowIcon(other.clickType))
             return false;
-        if (CONTROL_SYSTEM && hero is { IsInLadder: false, IsPlayerInCombatMode: false, isInBoxMovingMode: false, isDashing: false })
+        // The hop to the rungs can bring a new contact, and must not begin again.
+        if (CONTROL_SYSTEM && hero is
+            { IsInLadder: false, playerMovingInLadder: false, IsPlayerInCombatMode: false, isInBoxMovingMode: false, isDashing: false })
         {
             if (Stick == JoyStickDirection.Up && IsBottom)
                 ClimbLadder();

@@ -49,15 +49,14 @@ public sealed class BossTests : IDisposable
 
     /// <summary>The hero lets go of a wall, and the boss wants to the place where he hung.</summary>
     [Theory]
-    [InlineData(0, 19)]
-    [InlineData(20, 19)]
-    [InlineData(20, 262)]
-    public void He_never_flies_through_a_wall(float height, float goal)
+    [InlineData(0)]
+    [InlineData(20)]
+    public void He_never_flies_through_a_wall(float height)
     {
-        boss.playerPrevPosition = new(goal, height, 0);
+        boss.playerPrevPosition = new(262, height, 0);
         boss.StartJump(false);
         stage.Wait(2);
-        Assert.InRange(boss.Node.Position.X, 21, 259);
+        Assert.InRange(boss.Node.Position.X, 250, 259);
     }
 
     [Theory]

@@ -119,19 +119,21 @@ public sealed class PassageTests : IDisposable
         Assert.Equal((false, hero.HeroParent), (hero.isOnMovingPlatform, hero.Node.Parent));
     }
 
-    [Fact]
-    public void A_platform_does_not_take_him_through_the_floor_who_pauses_in_the_air_beside_it()
+    /// <param name="above">Height of his feet over the platform.</param>
+    [Theory]
+    [InlineData(-3), InlineData(3)]
+    public void A_platform_does_not_take_him_through_the_floor_who_pauses_in_the_air_beside_it(float above)
     {
         using var other = new FieldStage("Level7_2", 7);
         Node floor = other.World.FindAll<MovingPlatform>().Single(static lift => lift.Node.Path.Contains("lift1")).platform!;
         while (floor.Place.Y < 38)
             other.Wait(0.1f);
         other.Hero.Do(new Hovering(other.Hero, default, default));
-        float height = floor.Place.Y - 3;
+        float height = floor.Place.Y + above;
         other.Hero.rigidBody.MoveTo(new(floor.Get<BoxCollider>()!.Bounds.Min.X - 0.5f, height));
         while (floor.Place.Y > 12)
             other.Wait(0.1f);
-        Assert.InRange(other.Hero.Node.Place.Y, 10, height);
+        Assert.InRange(other.Hero.Node.Place.Y, above > 0 ? 40 : 10, height);
     }
 
     [Fact]

@@ -86,11 +86,12 @@ public sealed class MovingPlatform : Component
 
     private static bool IsBusy(PlayerControl hero) => hero.IsPlayerFallDown || hero.isEnemyStabbed || hero.isInMeleeAttack;
 
-    /// <summary>Taken along, a hero who pauses in the air beside the platform would sink through the floor with it.</summary>
+    /// <summary>Taken along, a hero who pauses in the air beside the platform would go through the floors beside it.</summary>
     private bool FloatsBeside(PlayerControl hero)
     {
         const float tread = 0.5f;
-        return hero.isPaused && platform?.Get<BoxCollider>() is { Bounds: var floor } && hero.Node.Place.Y < floor.Max.Y - tread;
+        return hero.isPaused && platform?.Get<BoxCollider>() is { Bounds: var floor } && hero.Node.Place is var feet
+            && (feet.Y < floor.Max.Y - tread || feet.X < floor.Min.X || feet.X > floor.Max.X);
     }
 
     private void Carry(PlayerControl hero)

@@ -39,6 +39,23 @@ public sealed class BlowTests : IDisposable
         Assert.InRange(stage.Way.X, -1, 100);
     }
 
+    /// <summary>Between them may be acid, and the hero's foot reaches farther than the floor before the guard.</summary>
+    /// <param name="height">Of the guard's floor above the one from which the hero comes.</param>
+    [Theory]
+    [InlineData(0), InlineData(-2), InlineData(1.5f)]
+    public void After_a_flying_kick_at_a_guard_on_the_edge_of_a_floor_he_stands_on_that_floor(float height)
+    {
+        FieldStage.Floor(FieldStage.Site + new Vector2(130, height), 30);
+        hero.rigidBody.MoveTo(FieldStage.Site + new Vector2(98, 0));
+        EnemyPatrol guard = LoneGuard.Put(stage.Mission, FieldStage.Site + new Vector2(117, height), left: true);
+        hero.IsFacingRight = true;
+        stage.Wait(0.2f);
+        hero.StartDash(Vector2.UnitX, FieldStage.Site + new Vector2(125, 0));
+        stage.WaitFor(() => guard.IsEnemyFallDown);
+        stage.WaitFor(() => hero.CanDrag);
+        Assert.Equal(height, stage.Way.Y, 0.2f);
+    }
+
     /// <summary>Whoever searches for the hero may stand right behind a locked door.</summary>
     [Theory]
     [InlineData(true), InlineData(false)]

@@ -88,9 +88,21 @@ public sealed partial class PlayerControl
 
     internal bool IsKickingQuietly => deed is KillingQuietly { IsKick: true };
 
-    /// <summary>Where the hero stands to strike. A wall at his back, or a locked door, may leave him less room than the blow wants.</summary>
+    /// <summary>
+    /// Where the hero stands to strike. A wall at his back, a locked door or the end of the floor may leave him less room than the blow wants.
+    /// </summary>
     /// <param name="away">From the victim; negative to the left.</param>
-    internal float PlaceBeside(EnemyPatrol victim, float away) => Walls.Stop(victim.Node.Place, away, PlayerBoxCollider.Size.X);
+    internal float PlaceBeside(EnemyPatrol victim, float away)
+    {
+        // Stairs may lead this far up or down to him.
+        const float stairs = 4, step = 0.5f;
+        Vector2 there = victim.Node.Place;
+        float stop = Walls.Stop(there, away, PlayerBoxCollider.Size.X), outward = MathF.CopySign(step, away);
+        for (float x = stop; (x - there.X) * outward > 0; x -= outward)
+            if (World.Physics.Find(Probe.Line(new(x + outward, there.Y + stairs), new(x + outward, there.Y - stairs)), Layers.Ground, out _))
+                return x;
+        return stop;
+    }
 
     /// <summary>The hero steps behind a guard who has not noticed him.</summary>
     internal void StepBehind(Vector3 place, Action then)

@@ -135,8 +135,13 @@ internal sealed class Ramming(PlayerControl hero)
 
     private void StopAt(float place)
     {
+        const float knee = 3;
         hero.rigidBody.Velocity = Vector2.Zero;
-        hero.Node.Place = hero.Node.Place with { X = place };
+        Vector2 feet = hero.Node.Place with { X = place };
+        // Whoever comes from below the edge of a floor ends up on it, not in it.
+        if (hero.World.Physics.Find(Probe.Line(feet + new Vector2(0, knee), feet), Layers.Ground, out Hit floor) && floor.Distance > 0)
+            feet.Y = floor.Point.Y;
+        hero.Node.Place = feet;
     }
 
     private void RamDog(EnemyPatrol dog)

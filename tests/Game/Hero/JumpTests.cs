@@ -47,6 +47,21 @@ public sealed class JumpTests
         Assert.Equal(0, stage.Way.Y, 0.1f);
     }
 
+    /// <summary>The mark of the leap was before them, and nobody has asked him to roll.</summary>
+    [Fact]
+    public void After_a_long_jump_he_does_not_roll_onto_spikes()
+    {
+        using var stage = new FieldStage();
+        Vector2 mark = stage.Aim(new(40, 82.5f));
+        BoxCollider plate = FieldStage.Box(mark + new Vector2(7, 1), new(10, 2), Layers.Trigger);
+        plate.Trigger = true;
+        plate.Node.Add<SpikeWall>();
+        stage.LiftFinger();
+        stage.WaitFor(() => stage.Hero.inJumpEndAnim);
+        stage.WaitFor(() => stage.Hero.isDead || stage.Hero.CanDrag);
+        Assert.False(stage.Hero.isDead);
+    }
+
     /// <param name="overEdge">How far the hero's middle is beyond the end of the floor.</param>
     [Theory]
     [InlineData(0.1f, false)]

@@ -40,10 +40,11 @@ internal sealed class Landing(PlayerControl hero) : Deed(hero)
     {
         if (!rolls || !Hero.IsGrounded || Hero.rigidBody.Velocity.Y > 0)
             return;
-        // The hero slides as long as there is floor ahead.
+        // The hero slides as long as there is floor ahead, and nothing on it that hurts him: the mark was before it.
         Vector2 feet = Hero.Node.Place;
         bool hasFloor = Hero.World.Physics.Find(Probe.Line(feet, feet + new Vector2(0.25f * Hero.Ahead, -0.5f)), Layers.Ground, out _);
-        Hero.rigidBody.Velocity = hasFloor ? new(RollSpeed * Hero.Ahead, 0) : Vector2.Zero;
+        bool isSafe = hasFloor && !Hero.IsHarmIn(Hero.PassageAlong(new(RollSpeed * Clock.Step * Hero.Ahead, 0)));
+        Hero.rigidBody.Velocity = isSafe ? new(RollSpeed * Hero.Ahead, 0) : Vector2.Zero;
         Hero.CheckForJumpAttack();
     }
 

@@ -8,7 +8,7 @@ internal sealed class GunPose(PlayerControl hero)
 
     private const float RollWay = 6, RollTime = 0.3f;
 
-    private readonly Hit[] between = new Hit[16];
+    private readonly Hit[] between = new Hit[8];
 
     /// <summary>What the hero shoots at.</summary>
     public Vector3 Target { get; private set; }
@@ -203,13 +203,7 @@ internal sealed class GunPose(PlayerControl hero)
         Vector2 there = hero.Node.Place + way;
         if (hero.isOnStaircases || !physics.Find(Probe.Line(there, there - new Vector2(0, aboveFloor)), Layers.Ground, out _))
             return false;
-        Box body = hero.PlayerBoxCollider.Bounds;
-        // From his middle to a little beyond the end of the way.
-        var passage = Probe.Box(body.Centre + way * 2 / 3 + new Vector2(0, aboveFloor / 2), new(RollWay * 4 / 3, body.Size.Y - aboveFloor));
-        int count = physics.Find(passage, Layers.Ground | Layers.Trigger, between);
-        for (int i = 0; i < count; i++)
-            if (between[i].Node is { } thing && (thing.Layer == Layers.Ground || thing.Get<IHarmful>() is not null))
-                return false;
-        return true;
+        Probe passage = hero.PassageAlong(way);
+        return !physics.Find(passage, Layers.Ground, out _) && !hero.IsHarmIn(passage);
     }
 }

@@ -5,6 +5,8 @@ public sealed partial class PlayerControl
 {
     internal const float UsualGravity = 12, UsualSpeed = 16;
 
+    private readonly Hit[] zonesAhead = new Hit[16];
+
     public bool IsFacingRight
     {
         get => Node.Scale.X >= 0;
@@ -39,6 +41,25 @@ public sealed partial class PlayerControl
 
     public void CheckForGround() => isGrounded = Footing.Feel(World, Node.Place, groundLayerMask, isOnStaircases,
         isNarrow: fallingFromAir && !isEnemyStabbed && !isOnMovingPlatform, isClimbing: inAirVentJump, groundDetected, out groundElevation);
+
+    /// <summary>What the hero's body passes on a level way, from his middle to a little beyond its end. The floor is no part of it.</summary>
+    internal Probe PassageAlong(Vector2 way)
+    {
+        const float aboveFloor = 0.5f, beyond = 2;
+        Box body = PlayerBoxCollider.Bounds;
+        float length = MathF.Abs(way.X) + beyond;
+        return Probe.Box(body.Centre + new Vector2(MathF.CopySign(length / 2, way.X), aboveFloor / 2), new(length, body.Size.Y - aboveFloor));
+    }
+
+    /// <summary>For moves that the player has not asked for: they do not take the hero into a trap or a fire.</summary>
+    internal bool IsHarmIn(in Probe passage)
+    {
+        int count = World.Physics.Find(passage, Layers.Trigger, zonesAhead);
+        for (int i = 0; i < count; i++)
+            if (zonesAhead[i].Node.Get<IHarmful>() is not null)
+                return true;
+        return false;
+    }
 
     public Layer GetGroundLayers() => Layers.Ground | Layers.Clinging;
 

@@ -81,11 +81,11 @@ public sealed partial class EnemyPatrol
     /// <summary>Puts the guard to sleep or wakes him. A guard who searches, dies, falls or flies stays awake.</summary>
     public void SetEnemyPatrolActive(bool status)
     {
-        // Asleep in a fight, the guard would never notice that the hero is gone, and the fight would not end. A mine can strike him in his sleep.
-        status |= IsInFight;
         if (!status)
         {
-            if (currentState is EnemyState.Search or EnemyState.SearchAware || isDeathSequenceStarted || canFallFromBalcony || isJumping || isDashing)
+            // Asleep in a fight, the guard would never notice that the hero is gone, and the fight would not end.
+            if (IsInFight || currentState is EnemyState.Search or EnemyState.SearchAware || isDeathSequenceStarted || canFallFromBalcony
+                || isJumping || isDashing)
                 return;
             pauseTimers = true;
         }

@@ -79,6 +79,8 @@ public sealed partial class EnemyPatrol
                 clock += World.Time.Delta;
         }
         playerDetected = true;
+        // A mine strikes guards in their sleep far away, too: asleep, one who fights would never notice that the hero is gone.
+        SetEnemyPatrolActive(true);
         (deed as Floored)?.Rise();
     }
 

@@ -64,10 +64,13 @@ public sealed class SingleActionController : Component
         isFromAllAction = false;
     }
 
-    /// <summary>Removes an icon, if it is the one on offer.</summary>
+    /// <summary>Removes an icon, whether it is on offer or waits behind another.</summary>
     public void Withdraw(Clickable? icon)
     {
-        if (icon is not null && ReferenceEquals(icon, currClickableObject))
+        if (icon is null)
+            return;
+        clickablesList.Remove(icon);
+        if (ReferenceEquals(icon, currClickableObject))
             TakeBack();
     }
 

@@ -1,3 +1,5 @@
+using Velbrand.Bots;
+
 namespace Velbrand.Tests;
 
 /// <summary>What explodes, falls and breaks.</summary>
@@ -72,6 +74,42 @@ public sealed class BlastTests : IDisposable
         stage.Mission.ReviveObjectsAfterCheckpoint();
         stage.Wait(0.1f);
         Assert.Equal((true, platform.platformPos), (load.canShoot, platform.Node.Position));
+    }
+
+    /// <summary>After a silent kill the button showed the next best thing: one tap too many, and the hero was dead.</summary>
+    [Theory]
+    [InlineData("Level4", "load0", 150, 184)]
+    [InlineData("Level3", "drums", 505, 523)]
+    public void The_action_button_brings_nothing_down_on_the_hero(string layout, string name, float away, float below)
+    {
+        string folder = Directory.CreateTempSubdirectory("velbrand").FullName;
+        using (var game = new PlayedGame(BuiltContent.All, folder, 1))
+        {
+            game.Open(game.World.Resources.Load<LevelTable>(layout)!);
+            game.Until(static () => DialogueController.instance is { isHUDActive: true }, 40, "has the controls");
+            game.Mission.enemyController.DeleteEnemies();
+            game.Mission.enemyController.CanEnemiesTargetPlayer();
+            Clickable icon = game.World.FindAll<ShootableProp>().Where(prop => prop.Node.Name == name).Select(static prop => prop.shootIcon)
+                .Concat(game.World.FindAll<ExplosiveBarrel>().Where(drums => drums.Node.Name == name).Select(static drums => drums.shootIcon)).Single()!;
+            SingleActionController button = game.Mission.singleActionController!;
+            var hand = new Hand(game, 7);
+            game.Hero.rigidBody.MoveTo(new(away, 10.2f));
+            game.Wait(0.5f);
+            game.Hero.UpdateSelectedWeapon(Constants.GUN);
+            game.Until(() => button.CurrentClickableObject == icon, 10, "is offered the shot from afar");
+
+            game.Hero.rigidBody.MoveTo(new(below, 10.2f));
+            game.Wait(1.5f);
+            Assert.True(icon.Node.IsShown);
+            int health = game.Hero.GetPlayerLifes();
+            hand.Tap(game.Mission.mainDriver!.allInOneButton.Node.Area!.ScreenMiddle);
+            game.Wait(3);
+            Assert.Equal((false, health), (game.Hero.isDead, game.Hero.GetPlayerLifes()));
+
+            hand.Tap(game.Mission.mainDriver.mainCamera!.ToScreen(icon.Node.Place));
+            game.Until(() => game.Hero.GetPlayerLifes() < health, 5, "is hit after a tap on the icon itself");
+        }
+        Directory.Delete(folder, recursive: true);
     }
 
     [Fact]

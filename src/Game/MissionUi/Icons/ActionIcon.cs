@@ -36,7 +36,8 @@ public sealed class ActionIcon
         return new ActionIcon(root, target);
     }
 
-    public void CheckAndEnableButton(bool status)
+    /// <param name="isForButton">The action button may offer it too.</param>
+    public void CheckAndEnableButton(bool status, bool isForButton = true)
     {
         if (root.Gone)
             return;
@@ -44,7 +45,7 @@ public sealed class ActionIcon
             root.Active = status;
         if (Button is not { } button)
             return;
-        if (!status)
+        if (!status || !isForButton)
             button.Withdraw(Target);
         else if (button.CurrentClickableObject is null)
             button.CurrentClickableObject = Target;

@@ -27,6 +27,10 @@ public abstract class BarrelGroup : Explosive, IRemembered
     /// <summary>How guards die in the blast; null: as in any other.</summary>
     protected virtual string? DeathOfGuards => null;
 
+    /// <summary>The hero is in reach of the blast.</summary>
+    public bool WouldHitHero => Mission.playerController is { bounds: var hero }
+        && Vector2.Distance(Centre, Vector2.Clamp(Centre, hero.Min, hero.Max)) <= explosionRadius;
+
     /// <summary>The object that carries the group: the group is found, aimed at and recorded by it.</summary>
     protected Node Group => Node.Parent!;
 

@@ -31,7 +31,7 @@ public sealed class ExplosiveBarrel : BarrelGroup, IRecorded
     public override void EachFrame()
     {
         base.EachFrame();
-        icon?.Update(canShoot && IsVisible(), Centre);
+        icon?.Update(canShoot && IsVisible(), Centre, WouldHitHero);
     }
 
     public override bool IsExploded() => !canShoot;

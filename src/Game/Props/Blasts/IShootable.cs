@@ -5,6 +5,9 @@ public interface IShootable
 {
     void HandleBulletHit();
 
+    /// <summary>Shot now, the prop would hurt the hero where he stands.</summary>
+    bool WouldHitHero => false;
+
     /// <summary>Restores the prop as it was before the shot.</summary>
     void Reset();
 

@@ -27,7 +27,8 @@ public sealed class ShootIcon
     /// <summary>Called every frame.</summary>
     /// <param name="canShoot">The target is whole, and on the screen.</param>
     /// <param name="place">The place that the hero would hit.</param>
-    public void Update(bool canShoot, Vector2 place) => icon.CheckAndEnableButton(canShoot
+    /// <param name="hitsHero">The shot would hurt the hero too. Only a tap on the icon fires it then, not one tap too many on the button.</param>
+    public void Update(bool canShoot, Vector2 place, bool hitsHero) => icon.CheckAndEnableButton(canShoot
         && LevelManager.Instance?.playerController is { } hero && Weapons.Of(hero.selectedWeapon) is { IsGun: true }
-        && hero.CanShowIcon() && IsInSight(place));
+        && hero.CanShowIcon() && IsInSight(place), isForButton: !hitsHero);
 }

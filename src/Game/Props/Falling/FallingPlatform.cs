@@ -21,6 +21,10 @@ public sealed class FallingPlatform : Component, IShootable
 
     private long landed = -1;
 
+    /// <summary>The hero stands below the load. A gangway crushes nobody.</summary>
+    public bool WouldHitHero => platform2D?.Get<BoxCollider>() is { Bounds: var zone } && LevelManager.Instance?.playerController is { bounds: var hero }
+        && hero.Min.X <= zone.Max.X && hero.Max.X >= zone.Min.X && hero.Min.Y <= zone.Max.Y;
+
     private float UsualVolume => materialType == MaterialType.Wood ? WoodVolume : 1;
 
     public override void Created()

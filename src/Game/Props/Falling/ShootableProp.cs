@@ -31,7 +31,7 @@ public sealed class ShootableProp : Component, IRecorded
         shootIcon = icon?.Target;
     }
 
-    public override void EachFrame() => icon?.Update(canShoot && IsVisible(), bounds.Centre);
+    public override void EachFrame() => icon?.Update(canShoot && IsVisible(), bounds.Centre, Load is { WouldHitHero: true });
 
     /// <summary>Finds the prop's bounds and its room.</summary>
     public void CalculateBounds()

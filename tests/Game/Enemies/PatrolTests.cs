@@ -70,6 +70,21 @@ public sealed class PatrolTests : IDisposable
         Assert.Equal((false, EnemyState.NormalWalk), (guard.IsInFight, guard.currentState));
     }
 
+    /// <summary>After a kick he hurries to where the hero fell. A retry turns him to where the level has him look.</summary>
+    [Fact]
+    public void On_his_way_to_a_hero_who_has_died_a_guard_with_a_post_stays_between_his_walls()
+    {
+        stage.PutHero(20);
+        EnemyPatrol guard = stage.Guard(110, left: true);
+        guard.Do(new Hurrying(guard));
+        guard.Head(right: false, 1);
+        stage.Director.RestoreAliveEnemiesHealth();
+        for (int i = 0; i < 60 && guard.currentState != EnemyState.NormalWalk; i++)
+            stage.Wait(1);
+        Assert.Equal(EnemyState.NormalWalk, guard.currentState);
+        Assert.InRange(guard.Node.Position.X, 80, 140);
+    }
+
     [Fact]
     public void Asleep_when_a_pause_begins_or_ends_he_keeps_to_it_all_the_same()
     {

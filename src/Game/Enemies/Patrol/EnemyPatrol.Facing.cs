@@ -22,11 +22,10 @@ public sealed partial class EnemyPatrol
 
     private Vector3 Readable => new(0, IsFacingRight ? 0 : 180, 0);
 
-    /// <summary>A guard who was placed facing left walks left.</summary>
+    /// <summary>The guard walks the way he looks, whichever way he went before.</summary>
     public void UpdateFacingDirection()
     {
-        if (!IsFacingRight)
-            speed = -speed;
+        speed = Side * MathF.Abs(speed);
         IsFacingRight = IsFacingRight;
     }
 

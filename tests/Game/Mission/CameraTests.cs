@@ -60,13 +60,7 @@ public sealed class CameraTests : IDisposable
     [InlineData(110)]
     public void A_hero_who_fights_somebody_far_away_does_not_stand_behind_the_action_button(float distance)
     {
-        stage.World.Screen.Size = new(1024, 768);
-        stage.Hero.Place = new(300, 10);
-        view.setRoomExtents(Room(300, 80));
-        stage.Mission.playerController!.IsPlayerInCombatMode = true;
-        view.AddEnemyToCombatantList(new Node("foe") { Place = stage.Hero.Place + new Vector2(distance, 0) });
-        stage.Wait(6);
-        Box seen = view.Node.Get<Camera>()!.View;
+        Box seen = LookAtFight(distance, roomHeight: 80);
         Assert.InRange((stage.Hero.Place.X - seen.Min.X) / seen.Size.X, 0.05f, 0.88f);
     }
 
@@ -75,15 +69,8 @@ public sealed class CameraTests : IDisposable
     [InlineData(75)]
     public void A_guard_who_fights_him_from_afar_is_in_a_narrow_picture_too(float distance)
     {
-        stage.World.Screen.Size = new(1024, 768);
-        stage.Hero.Place = new(300, 10);
-        view.setRoomExtents(Room(300, 30));
-        stage.Mission.playerController!.IsPlayerInCombatMode = true;
-        Vector2 foe = stage.Hero.Place + new Vector2(distance, 0);
-        view.AddEnemyToCombatantList(new Node("foe") { Place = foe });
-        stage.Wait(6);
-        Box seen = view.Node.Get<Camera>()!.View;
-        Assert.InRange((foe.X - seen.Min.X) / seen.Size.X, 0.03f, 0.97f);
+        Box seen = LookAtFight(distance, roomHeight: 30);
+        Assert.InRange((stage.Hero.Place.X + distance - seen.Min.X) / seen.Size.X, 0.03f, 0.97f);
     }
 
     /// <summary>In chapter 1 nothing but a shot at him goes on.</summary>
@@ -513,6 +500,18 @@ public sealed class CameraTests : IDisposable
         stage.Walk(start);
         stage.Walk(zone.Place);
         Assert.False(view.IsRoaming());
+    }
+
+    /// <summary>What a screen of 4:3 shows.</summary>
+    private Box LookAtFight(float distance, float roomHeight)
+    {
+        stage.World.Screen.Size = new(1024, 768);
+        stage.Hero.Place = new(300, 10);
+        view.setRoomExtents(Room(300, roomHeight));
+        stage.Mission.playerController!.IsPlayerInCombatMode = true;
+        view.AddEnemyToCombatantList(new Node("foe") { Place = stage.Hero.Place + new Vector2(distance, 0) });
+        stage.Wait(6);
+        return view.Node.Get<Camera>()!.View;
     }
 
     private BoxCollider Room(float width, float height)

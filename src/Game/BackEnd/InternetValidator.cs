@@ -105,6 +105,9 @@ public sealed class InternetValidator : Component
         {
             var watch = Stopwatch.StartNew();
             bool isOnline = Utility.IsOnlineAnswer(Utility.GetHtmlFromUri(Utility.GetUrlForInternetValidation(), ProbeTimeout));
+            // Stopped meanwhile, the thread has nothing more to say.
+            if (checker != Thread.CurrentThread)
+                return;
             isSilent = !isOnline && watch.ElapsedMilliseconds > LongestWait;
             if (isOnline != isInternetAvailable)
             {

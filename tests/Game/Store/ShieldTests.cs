@@ -42,7 +42,10 @@ public sealed class ShieldTests : IDisposable
     [Fact]
     public void Whoever_has_just_lost_his_network_keeps_his_badges_because_the_server_would_not_hear_of_it()
     {
-        server.IsOnline = InternetValidator.Instance.IsInternetAvailable = false;
+        InternetValidator internet = InternetValidator.Instance;
+        // An answer from before could still arrive.
+        internet.RunInternetCheckingThread = false;
+        server.IsOnline = internet.IsInternetAvailable = false;
         stage.Tap(OpenShelf().buyButton!.Node);
         Assert.Equal("Please check your connection and try again.", Alert!.messageText.Text, ignoreCase: true);
         Assert.Equal((10, 0), (stage.Player.badges, stage.Player.shieldEndTime));

@@ -81,6 +81,9 @@ public sealed partial class InputController
                 case TouchPhase.Began when !Utility.IsUIObject(finger.Position):
                     touchEnded = true;
                     Cancel(GestureState);
+                    // The thumb may rest on the stick while the other hand strikes or aims.
+                    if (isOnStick)
+                        Track(finger);
                     break;
                 case TouchPhase.Moved or TouchPhase.Stationary when isTracked && !touchEnded:
                     GoOn(finger.Position);

@@ -150,6 +150,20 @@ public sealed class GestureTests : IDisposable
     }
 
     [Fact]
+    public void While_a_thumb_rests_on_the_stick_the_other_hand_taps_and_aims()
+    {
+        stage.Wait(3); // The camera comes to rest.
+        Push();
+        Down(world, finger: 2);
+        Up(world, finger: 2);
+        stage.Wait(0.4f);
+        Assert.Equal("tap 1100", told[^1]);
+        Down(world, finger: 2);
+        stage.Wait(0.3f);
+        Assert.Contains("aim Began", told);
+    }
+
+    [Fact]
     public void A_finger_lifted_while_input_was_off_is_forgotten()
     {
         Push();

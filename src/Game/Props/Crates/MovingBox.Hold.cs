@@ -53,7 +53,7 @@ public sealed partial class MovingBox
             StopScraping();
             return;
         }
-        if (touchState == TouchState.Ended)
+        if (touchState is TouchState.Ended or TouchState.Cancelled)
             body.Velocity = Vector2.Zero;
         if (touchState != TouchState.Touching)
             return;

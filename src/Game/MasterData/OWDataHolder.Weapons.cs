@@ -4,7 +4,8 @@ public sealed partial class OWDataHolder
 {
     public ArmoryModel? GetArmory(string objectCode) => First(armoryInfo, objectCode);
 
-    public List<ArmoryModel> GetAllVisibleArmory() => armoryInfo.FindAll(weapon => weapon.visibilityState == 1);
+    /// <summary>The server's catalogue may list weapons of a later version, too.</summary>
+    public List<ArmoryModel> GetAllVisibleArmory() => armoryInfo.FindAll(weapon => weapon.visibilityState == 1 && Weapons.Of(weapon.objectCode) is not null);
 
     public List<ArmoryModel> GetAllInVisibleArmory() => armoryInfo.FindAll(weapon => weapon.visibilityState == 0);
 

@@ -66,9 +66,11 @@ public sealed class ArmoryData
 
     public int GetBluePrintCount(BluePrintModel.BluePrintType type) => allBluePrints.Find(bluePrint => bluePrint.type == type)?.count ?? 0;
 
-    /// <summary>The weapons that can be put into a slot: all that the player owns, without the glasses and the armour.</summary>
-    public string[] GetUnlockArmoriesWeaponsCodes() =>
-        [.. allArmories.Select(weapon => weapon.objectCode).Where(code => code is not (Constants.AR_GLASSES or Constants.ARMOR))];
+    /// <summary>
+    /// The weapons that can be put into a slot: all that the player owns, without the glasses, the armour and what he got in a later version.
+    /// </summary>
+    public string[] GetUnlockArmoriesWeaponsCodes() => [.. allArmories.Select(weapon => weapon.objectCode)
+        .Where(code => code is not (Constants.AR_GLASSES or Constants.ARMOR) && Weapons.Of(code) is not null)];
 
     public void RemoveArmory(string objectCode)
     {

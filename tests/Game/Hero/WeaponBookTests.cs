@@ -17,7 +17,7 @@ public class WeaponBookTests : IDisposable
         string help = ContentSource.Read("templates/Prefabs/Screens/WeaponHelp.json");
         string[] bars = [ContentSource.Read("templates/Prefabs/Interface/WeaponBar.json"), ContentSource.Read("templates/Prefabs/Interface/WeaponWheel.json")];
         List<string> missing = [];
-        foreach (ArmoryModel sold in OWDataHolder.LoadDataFromResources()!.GetAllVisibleArmory())
+        foreach (ArmoryModel sold in OWDataHolder.LoadDataFromResources()!.armoryInfo.Where(static weapon => weapon.visibilityState == 1))
         {
             Weapon? weapon = Weapons.Of(sold.objectCode);
             Expect(weapon is { Type: not WeaponType.None } || sold.objectCode == Constants.AR_GLASSES, "row");
@@ -43,6 +43,19 @@ public class WeaponBookTests : IDisposable
             }
         }
         Assert.Empty(missing);
+    }
+
+    [Fact]
+    public void A_weapon_that_only_a_later_version_has_is_neither_sold_nor_carried()
+    {
+        const string New = "o999";
+        stage.Manager.owDataHolder.armoryInfo = [new() { objectCode = New, visibilityState = 1 }, new() { objectCode = Constants.GUN, visibilityState = 1 }];
+        var owned = new ArmoryData();
+        owned.UnlockArmory(New);
+        owned.UnlockArmory(Constants.GUN);
+        Assert.Equal([Constants.GUN], owned.GetUnlockArmoriesWeaponsCodes());
+        Assert.Equal([Constants.GUN], stage.Manager.owDataHolder.GetAllVisibleArmory().Select(static weapon => weapon.objectCode));
+        Assert.False(owned.IsArmoryLocked(New));
     }
 
     [Theory]

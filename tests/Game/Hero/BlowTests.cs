@@ -56,6 +56,24 @@ public sealed class BlowTests : IDisposable
         Assert.Equal(height, stage.Way.Y, 0.2f);
     }
 
+    /// <summary>The knife is offered to whoever pauses over acid, and he dives at a guard on its bank.</summary>
+    [Theory]
+    [InlineData(Constants.KNIFE, WeaponType.Knife), InlineData(Constants.SHOE_KNIFE, WeaponType.ShoeKnife)]
+    public void After_a_dive_at_a_guard_on_the_edge_of_a_floor_he_stands_on_that_floor(string code, WeaponType weapon)
+    {
+        Arm(code, weapon);
+        FieldStage.Floor(FieldStage.Site + new Vector2(130, 0), 30);
+        EnemyPatrol guard = LoneGuard.Put(stage.Mission, FieldStage.Site + new Vector2(117, 0), left: true);
+        hero.IsFacingRight = true;
+        Float(new(106, 10));
+        hero.Do(new Hovering(hero, default, default));
+        int lives = guard.propertiesComponent.lives;
+        hero.StabEnemyWithKnife(guard, false);
+        stage.WaitFor(() => guard.propertiesComponent.lives < lives);
+        stage.WaitFor(hero.CanPlayerMoveUsingJoystick);
+        Assert.Equal(0, stage.Way.Y, 0.2f);
+    }
+
     /// <summary>Whoever searches for the hero may stand right behind a locked door.</summary>
     [Theory]
     [InlineData(true), InlineData(false)]

@@ -59,7 +59,9 @@ internal sealed class Diving(PlayerControl hero, EnemyPatrol enemy) : Stab(hero)
             Play(Hero.StrikesWithBlade ? "ShoeKnifeAttack" : "MidAirKnifeAttack");
             PlayerControl.Report(Hero.StrikesWithBlade ? "shoeKnife_usage" : "knife_usage");
             // The hero does not fly through his victim.
-            Hero.rigidBody.Velocity = Hero.rigidBody.Velocity with { X = 0 };
+            Vector2 fall = Hero.rigidBody.Velocity with { X = 0 };
+            Hero.StopBeside(Hero.PlaceBeside(enemy, Hero.Node.Place.X - enemy.Node.Place.X));
+            Hero.rigidBody.Velocity = fall;
             return;
         }
         Hero.rigidBody.Velocity = Vector2.Zero;

@@ -104,6 +104,19 @@ public sealed partial class PlayerControl
         return stop;
     }
 
+    /// <summary>Ends a flight beside the victim, before the hero can pass him or fall past the edge of his floor.</summary>
+    /// <param name="place">From <see cref="PlaceBeside"/>.</param>
+    internal void StopBeside(float place)
+    {
+        const float knee = 3;
+        rigidBody.Velocity = Vector2.Zero;
+        Vector2 feet = Node.Place with { X = place };
+        // Whoever comes from below the edge of a floor ends up on it, not in it.
+        if (World.Physics.Find(Probe.Line(feet + new Vector2(0, knee), feet), Layers.Ground, out Hit floor) && floor.Distance > 0)
+            feet.Y = floor.Point.Y;
+        Node.Place = feet;
+    }
+
     /// <summary>The hero steps behind a guard who has not noticed him.</summary>
     internal void StepBehind(Vector3 place, Action then)
     {

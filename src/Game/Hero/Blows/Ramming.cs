@@ -120,7 +120,7 @@ internal sealed class Ramming(PlayerControl hero)
             if (guard.IsBoss)
                 hero.rigidBody.Velocity = Vector2.Zero;
             else
-                StopAt(place);
+                hero.StopBeside(place);
         }
         else if (guard.IsBoss)
         {
@@ -131,17 +131,6 @@ internal sealed class Ramming(PlayerControl hero)
             KickDown(guard, place);
         if (wasDashing && hero.isDashing)
             hero.onDashEnd();
-    }
-
-    private void StopAt(float place)
-    {
-        const float knee = 3;
-        hero.rigidBody.Velocity = Vector2.Zero;
-        Vector2 feet = hero.Node.Place with { X = place };
-        // Whoever comes from below the edge of a floor ends up on it, not in it.
-        if (hero.World.Physics.Find(Probe.Line(feet + new Vector2(0, knee), feet), Layers.Ground, out Hit floor) && floor.Distance > 0)
-            feet.Y = floor.Point.Y;
-        hero.Node.Place = feet;
     }
 
     private void RamDog(EnemyPatrol dog)
@@ -169,7 +158,7 @@ internal sealed class Ramming(PlayerControl hero)
         if (Lessons.IsLastOpponent(guard) && mission?.enemyController.CheckTwoEnemiesAreAliveInLastCombatTutorial() is false)
             guard.showStabStep = true;
         HasHit = true;
-        StopAt(place);
+        hero.StopBeside(place);
         guard.FallDown(Damage, 0);
         if (mission is { timeManager.IsPaused: true })
             hero.TriggerEnemyShoot();

@@ -66,6 +66,18 @@ public sealed class TurnTests
         }
     }
 
+    /// <summary>The hero has killed one guard, and the other kicks him.</summary>
+    [Fact]
+    public void While_he_gets_up_his_clock_stands()
+    {
+        using var duel = new Duel(175, 200);
+        duel.WaitForTurn();
+        float left = duel.Hero.counter;
+        duel.Hero.FallDown(duel.Guards[0], duel.Hero.Node.Position, 0);
+        duel.Game.Until(() => duel.Hero.CanDrag, 10, "stands");
+        Assert.Equal(left, duel.Hero.counter, 0.2f);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -68,7 +68,8 @@ public sealed partial class InputController
             bool isTracked = finger.Id == trackedFinger;
             switch (finger.Phase)
             {
-                case TouchPhase.Began when isTracked || trackedFinger == NoFinger:
+                // A finger on the interface, or one whose gesture was broken off, leaves the world to the next.
+                case TouchPhase.Began when isTracked || trackedFinger == NoFinger || !isValidGesture:
                     Track(finger);
                     break;
                 // With a key for the stick, the player's finger is free for the world.

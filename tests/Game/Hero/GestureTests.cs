@@ -149,6 +149,15 @@ public sealed class GestureTests : IDisposable
         Assert.Equal("move Cancelled Right", told[^1]);
     }
 
+    /// <summary>A quick press of the action button may not be over when the thumb comes down.</summary>
+    [Fact]
+    public void The_stick_answers_while_another_finger_is_on_a_button()
+    {
+        Down(pause, finger: 2);
+        Push();
+        Assert.Contains("move Touching Right", told);
+    }
+
     [Fact]
     public void While_a_thumb_rests_on_the_stick_the_other_hand_taps_and_aims()
     {

@@ -68,14 +68,13 @@ public sealed class TurnTests
 
     /// <summary>The hero has killed one guard, and the other kicks him.</summary>
     [Fact]
-    public void While_he_gets_up_his_clock_stands()
+    public void When_he_stands_again_he_has_all_his_time()
     {
         using var duel = new Duel(175, 200);
         duel.WaitForTurn();
-        float left = duel.Hero.counter;
         duel.Hero.FallDown(duel.Guards[0], duel.Hero.Node.Position, 0);
         duel.Game.Until(() => duel.Hero.CanDrag, 10, "stands");
-        Assert.Equal(left, duel.Hero.counter, 0.2f);
+        Assert.Equal(FightTurn.Length, duel.Hero.counter, 0.2f);
     }
 
     [Theory]

@@ -116,9 +116,9 @@ public sealed class FightTurn(EnemyController director)
 
     /// <summary>
     /// Cut-scenes stop the clock for everybody. A text that appears does so only in the easier game, and so do talks, lessons and rounds of the
-    /// camera that hide the clock, and a blow after which the hero has yet to get up.
+    /// camera that hide the clock.
     /// </summary>
     private static bool IsHeld(PlayerControl hero) => hero.PausedByNarratveEnemy || Hud is { showingCutscene: true }
-        || (!GameManager.Instance.hardLevelSelected && (!hero.enableCombatTimer || hero.fallDown || Lessons.StopsClock
+        || (!GameManager.Instance.hardLevelSelected && (!hero.enableCombatTimer || Lessons.StopsClock
             || DialogueController.instance is { isTyping: true } or { isHUDActive: false }));
 }

@@ -160,6 +160,8 @@ internal sealed class Lying(PlayerControl hero, EnemyPatrol? by) : Deed(hero)
             return;
         Hero.BeIdle();
         Hero.EnablePlayerTurnIndicator();
+        // The hero may have got his turn while he lay there.
+        LevelManager.Instance?.enemyController.Turn.Wind();
     }
 
     private IEnumerator<Wait> GetUp(float delay)

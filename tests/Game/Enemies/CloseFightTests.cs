@@ -14,6 +14,21 @@ public sealed class CloseFightTests : IDisposable
 
     public void Dispose() => stage.Dispose();
 
+    /// <summary>One guard aims at the hero, and the other has not noticed him until then.</summary>
+    [Fact]
+    public void A_guard_who_notices_him_while_the_world_waits_kicks_at_once()
+    {
+        using var duel = new Duel(175, 200, 180);
+        duel.Guards[1].Node.Active = false;
+        duel.WaitForTurn();
+        EnemyPatrol other = duel.Guards[1];
+        other.Node.Active = true;
+        other.SetEnemyState(EnemyState.NormalWalk);
+        other.Freeze();
+        other.KickPlayer(false);
+        duel.Game.Until(() => duel.Hero.fallDown && duel.Hero.lifes < duel.Hero.totalLives, 2, "is kicked");
+    }
+
     [Fact]
     public void A_guard_who_survives_a_stab_lies_down_and_one_who_does_not_dies_once()
     {

@@ -108,6 +108,8 @@ public sealed partial class EnemyPatrol
         ResetAnimationTriggers();
         DisableHandsWithDelay(false);
         DestoryTrajectoryPath();
+        // The guard may notice the hero while the world waits for him.
+        animator.On = true;
     }
 
     /// <summary>Until the blow is over the player has no controls, and the guard sees nothing else.</summary>
@@ -124,7 +126,6 @@ public sealed partial class EnemyPatrol
         Sound.Play(vantrelPhysicalSource, "sfx_vantrel_attack_swing", Sound.AnyPitch);
         Cry("sfx_vantrel_attack_hit");
         Cry(enemyBehaviour.GetVantrelAttackSound());
-        animator.On = true;
         if (propertiesComponent.playerDamage < hero.GetPlayerLifes())
         {
             animator.Set("KickState", World.Current.Random.Next(3));

@@ -33,8 +33,10 @@ public sealed class ChoiceTests : IDisposable
         Assert.Equal(icon, Shown());
     }
 
-    [Fact]
-    public void A_dog_can_be_shot_from_nearby()
+    [Theory]
+    [InlineData(WeaponType.Knife)]
+    [InlineData(WeaponType.CufflinkMine)]
+    public void A_dog_can_be_shot_from_nearby_while_the_hero_holds_a_gun(WeaponType next)
     {
         EnemyPatrol dog = stage.Guard(150, "RoboticDog", left: true);
         dog.isVisible = dog.canSeePlayer = true;
@@ -42,6 +44,9 @@ public sealed class ChoiceTests : IDisposable
         stage.Hero.Node.Position = new(143, 0, 0);
         dog.CheckAndEnablePlayerSelectedWeapon();
         Assert.True(dog.shootButton!.Node.IsShown);
+        stage.Hero.weaponType = next;
+        dog.CheckAndEnablePlayerSelectedWeapon();
+        Assert.False(dog.shootButton.Node.IsShown);
     }
 
     [Fact]

@@ -79,7 +79,7 @@ internal sealed partial class AttackChoice(EnemyPatrol guard)
                 Icons.DisableStatusForButtons(guard.poisonDartButton);
             }
         }
-        else if (hero.weaponType is WeaponType.Knife or WeaponType.ShoeKnife or WeaponType.Granade && !guard.IsDog)
+        else if (hero.weaponType is WeaponType.Knife or WeaponType.ShoeKnife or WeaponType.Granade or WeaponType.CufflinkMine)
             Icons.DisableStatusForButtons(null);
         Icons.CheckAndAdjustWeaponIconPosition();
     }

@@ -209,6 +209,21 @@ public sealed class PassageTests : IDisposable
     }
 
     [Fact]
+    public void A_platform_does_not_press_him_through_the_floor_when_a_camera_has_caught_him()
+    {
+        using var other = new FieldStage("Level7_2", 7);
+        Node floor = other.World.FindAll<MovingPlatform>().Single(static lift => lift.Node.Path.Contains("lift1")).platform!;
+        while (floor.Place.Y < 38)
+            other.Wait(0.1f);
+        other.Put(new Vector2(235, 10.1f));
+        while (floor.Place.Y > 27)
+            other.Wait(0.1f);
+        other.Hero.PerformPlayerDeath();
+        other.Wait(2);
+        Assert.Equal(10, other.Hero.Node.Place.Y, 0.1f);
+    }
+
+    [Fact]
     public void A_platform_comes_to_him_who_waits_right_at_its_edge()
     {
         using var other = new FieldStage("Level7_2", 7);

@@ -67,15 +67,15 @@ public sealed class MovingPlatform : Component
     }
 
     /// <summary>
-    /// The platform never comes down on the hero: it stops high enough for him to jump out, and goes on when he has. Whoever waits for it right at
-    /// its edge is pushed aside.
+    /// The platform never comes down on the hero, dead or alive: it stops high enough for him to jump out, and goes on when he has. Whoever waits
+    /// for it right at its edge is pushed aside.
     /// </summary>
     private void WaitForWhoIsBelow()
     {
         const float room = 4;
         if (animator is not { } motion || platform?.Get<BoxCollider>() is not { Bounds: var floor })
             return;
-        bool isSinking = floor.Min.Y < lastHeight, isInTheWay = LevelManager.Instance?.playerController is { isDead: false, bounds: var hero }
+        bool isSinking = floor.Min.Y < lastHeight, isInTheWay = LevelManager.Instance?.playerController is { bounds: var hero }
             && hero.Centre.X > floor.Min.X && hero.Centre.X < floor.Max.X && hero.Centre.Y < floor.Min.Y && hero.Max.Y + room > floor.Min.Y;
         lastHeight = floor.Min.Y;
         if (!isInTheWay)

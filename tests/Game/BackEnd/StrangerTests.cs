@@ -191,11 +191,16 @@ public sealed class StrangerTests : IDisposable
     [Fact]
     public async Task Whoever_shares_a_linked_players_address_neither_guesses_his_name_nor_locks_him_out()
     {
-        string player = await Login(), name = Guid.NewGuid().ToString("N");
+        string player = await Login(), name = Guid.NewGuid().ToString("N"), later = Guid.NewGuid().ToString("N");
         Assert.Contains("success", await Text($"users/login.json?username={player}&facebookId={name}"));
+        string other = await Login();
+        Assert.Contains("success", await Play($"game-info/latest-version.json?username={other}&owUDID={other}"));
+        Assert.Contains("success", await Play($"users/login.json?username={other}&facebookId={later}"));
         for (int i = 0; i < 110; i++)
             await Ask($"game-info/latest-version.json?username={Guid.NewGuid():N}");
         Assert.DoesNotContain("success", await Play($"battle/validBaseUsers.json?username={name}"));
+        // Who links his computers plays on under the name at once.
+        Assert.Contains("success", await Play($"battle/validBaseUsers.json?username={later}"));
         // The player's own game asks by the name in all that follows its launch.
         Assert.Contains("success", await Play($"game-info/latest-version.json?username={name}&owUDID={player}"));
         Assert.Contains("success", await Play($"battle/validBaseUsers.json?username={name}"));

@@ -29,5 +29,9 @@ public sealed class LevelUpScreen : Component
 
     public override void FirstFrame() => Later(0.5f, SetTheLevelNumber);
 
-    public void CloseAction() => Node.Root.Destroy();
+    public void CloseAction()
+    {
+        Node.Root.Destroy();
+        GameManager.Instance.uiManager.alertController.CurrentAlert?.Get<AlertView>()?.Uncover();
+    }
 }

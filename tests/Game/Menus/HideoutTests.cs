@@ -117,6 +117,29 @@ public sealed class HideoutTests : IDisposable
         Assert.Null(stage.Screens.alertController.CurrentAlert);
     }
 
+    /// <summary>The player has pressed twice to close the news of his new level.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Closing_the_level_up_screen_twice_does_not_answer_the_alert_below(bool hasKeys)
+    {
+        RaidVisitor.Tell([new() { ["ts"] = "5", ["intel"] = "30" }]);
+        GameManager.Instance.ShowLevelUpAlertWithInfo();
+        stage.Pass(1);
+        for (int i = 0; i < 2; i++)
+            if (hasKeys)
+                stage.PressEnter();
+            else
+            {
+                stage.World.Touches.PressBack();
+                stage.Pass(0.04f);
+            }
+        Assert.Null(stage.World.FindFirst<LevelUpScreen>());
+        Assert.NotNull(stage.Screens.alertController.CurrentAlert);
+        stage.Back();
+        Assert.Null(stage.Screens.alertController.CurrentAlert);
+    }
+
     [Fact]
     public void A_tap_that_meets_an_alert_as_it_appears_does_not_answer_it()
     {

@@ -32,6 +32,9 @@ public sealed class AlertView : Component
         cover?.Active = IsUnread;
     }
 
+    /// <summary>What lay over the alert has gone: until now nobody could read it.</summary>
+    internal void Uncover() => shown = 0;
+
     public void SetData(object? data)
     {
         if (data is not Dictionary<string, object?> values)

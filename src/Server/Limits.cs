@@ -48,17 +48,17 @@ internal sealed class Limits(int requests, int accounts, int megabytes)
 
     /// <summary>
     /// Ids of players and tickets for raids are never refused: nobody can guess them. The game of a player who has linked his computers asks by
-    /// the name that he has chosen. At each launch it tells its player's id, and brings it back with each request: so the name is no guess, not
-    /// even in the evening in which he chose it. His address alone would not do, since others in his house or school have the same.
+    /// the name that he has chosen. Before that, and at each launch, it tells its player's id, and from then on brings it back with each request:
+    /// so the name is no guess. His address alone would not do, since others in his house or school have the same.
     /// </summary>
     public void UseForNames(RouteGroupBuilder api, Players players, Battles battles) => api.AddEndpointFilter(async (context, next) =>
     {
         HttpContext http = context.HttpContext;
         string name = http.Request.Query["username"].ToString();
         Player? player = players.Find(name);
-        if (player is not null && http.Request.Query["owUDID"] == player.Id)
+        if (player is not null && (player.Id == name || player.Id == http.Request.Query["owUDID"]))
             http.Response.Cookies.Append(Known, player.Id);
-        else if (Secret.IsOne(name) && !(player is null ? battles.IsTicket(name) : player.Id == name || player.Id == http.Request.Cookies[Known])
+        else if (Secret.IsOne(name) && !(player is null ? battles.IsTicket(name) : player.Id == http.Request.Cookies[Known])
             && !AllowsName(http, isKnown: player is not null))
             return Results.Empty;
         return await next(context);

@@ -11,7 +11,9 @@ namespace Velbrand.Tests;
 [Collection(ServerTests.Name)]
 public sealed class StrangerTests : IDisposable
 {
-    private readonly HttpClient client = new();
+    /// <summary>Sends for many players, so it keeps no cookies.</summary>
+    private readonly HttpClient client = new(new SocketsHttpHandler { UseCookies = false });
+
     private TestServer server = new();
 
     public void Dispose()
@@ -194,7 +196,6 @@ public sealed class StrangerTests : IDisposable
         string player = await Login(), name = Guid.NewGuid().ToString("N"), later = Guid.NewGuid().ToString("N");
         Assert.Contains("success", await Text($"users/login.json?username={player}&facebookId={name}"));
         string other = await Login();
-        Assert.Contains("success", await Play($"game-info/latest-version.json?username={other}&owUDID={other}"));
         Assert.Contains("success", await Play($"users/login.json?username={other}&facebookId={later}"));
         for (int i = 0; i < 110; i++)
             await Ask($"game-info/latest-version.json?username={Guid.NewGuid():N}");

@@ -71,6 +71,17 @@ public sealed class SafeTests : IDisposable
         Assert.Equal([Constants.KNIFE, Constants.SHOE_KNIFE], stage.Player.selectedArmories.Select(static weapon => weapon.objectCode));
     }
 
+    /// <summary>The card for a door lies under the knife, and nothing else tells him that he has it.</summary>
+    [Fact]
+    public void The_key_beside_a_weapon_is_shown_among_what_he_carries()
+    {
+        Find("safe1").HandleCallback();
+        Dismiss();
+        Dismiss();
+        stage.Wait(3);
+        Assert.True(stage.Mission.mainDriver!.missionBottomHUD.keyPanel.Active);
+    }
+
     /// <summary>The safe with the mines themselves is elsewhere in the house, and may be opened later or never.</summary>
     [Fact]
     public void Ammunition_for_a_weapon_that_he_does_not_carry_brings_the_weapon()

@@ -34,15 +34,12 @@ public sealed partial class CollectibleSafe
         GiveAll(hero);
         if (id == 1 && unlockObject is not null)
             ShowUnlockedObject(unlockObject);
-        if (rewardNames.Count > 0 && !showingUnlockedWeapon)
-        {
-            FlyOut();
-            rewardNames = [];
-            rewards = [];
-        }
         CreditObjectives();
         if (!showingUnlockedWeapon)
+        {
+            FlyOut();
             StartDialogue();
+        }
         ShowLinked(isOpened: true);
     }
 

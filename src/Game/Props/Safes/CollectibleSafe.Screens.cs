@@ -27,29 +27,33 @@ public sealed partial class CollectibleSafe
         {
             // The blade in the shoe comes with it.
             if (!Player.selectedArmories.Exists(static weapon => weapon.objectCode == Constants.SHOE_KNIFE))
+            {
                 GiveWeapon(player!, Constants.SHOE_KNIFE);
-            else
-                Unlock(Constants.SHOE_KNIFE);
+                return;
+            }
+            Unlock(Constants.SHOE_KNIFE);
+            FlyOut();
             return;
         }
-        if (code == Constants.ARMOR)
-            FlyOut();
+        FlyOut();
         if (Weapons.Of(code)?.Found is { } told)
             Mission.FireTutorialAnalytics(told);
         if (!GameManager.Instance.hardLevelSelected)
             StartDialogue();
     }
 
-    /// <summary>The reward flies from the safe to the edge of the screen.</summary>
+    /// <summary>The reward flies from the safe to the edge of the screen. What lay beside a weapon, often a key, follows the weapon's screen.</summary>
     private void FlyOut()
     {
         const float aside = 10.5f;
-        if (treasureSafeAnimation is not { } shown || Mission.mainDriver is not { } driver)
+        if (rewardNames.Count == 0 || treasureSafeAnimation is not { } shown || Mission.mainDriver is not { } driver)
             return;
         treasureSafeAnimation = null;
         shown.Active = true;
         shown.Attach(driver.canvas.Node);
         var place = new Vector3(Node.Position.X + aside, player!.bounds.Max.Y, 0);
         shown.Get<CollectionAnimations>()?.UpdateAnimationObjects(rewardNames, rewards, driver.arCamera?.ToViewport(place) ?? new Vector3(0.5f), false);
+        rewardNames = [];
+        rewards = [];
     }
 }

@@ -94,7 +94,9 @@ public sealed partial class OWApiHandler
                 yield break;
             }
             TakeSessionState(reply);
-            if (IsForked)
+            if (!reply.Flag("isLogin"))
+                yield return StartRoutine(BeginningAnewThere());
+            else if (IsForked)
             {
                 // The server keeps both, whatever the player decides.
                 yield return StartRoutine(UploadUserSessionWithCoroutine());
@@ -106,6 +108,15 @@ public sealed partial class OWApiHandler
             else if (hadState && HasOther)
                 takeover = StartRoutine(TakingOver());
         }
+    }
+
+    /// <summary>The server has moved to an empty database, or an older copy was restored there: it does not know a player who never left the game.</summary>
+    private IEnumerator<Wait> BeginningAnewThere()
+    {
+        string before = User.owUDID;
+        yield return StartRoutine(AddingUser());
+        if (User.owUDID != before)
+            yield return StartRoutine(UploadUserSessionWithCoroutine());
     }
 
     /// <summary>

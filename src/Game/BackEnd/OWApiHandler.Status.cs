@@ -29,7 +29,8 @@ public sealed partial class OWApiHandler
             case APIStatus.ADD_USER_SUCCESS:
                 // The player keeps his id even if the program ends during the launch.
                 UserInfo.SaveToFile(User);
-                CheckAndDownloadGameInfo();
+                if (isLaunching)
+                    CheckAndDownloadGameInfo();
                 break;
             case APIStatus.DOWNLOAD_GAMEINFO_SUCCESS:
                 RefineGameInfo();

@@ -700,6 +700,18 @@ public sealed class TwoMachinesTests : IDisposable
         Assert.Equal(intel + 100, server.Players.Find(home.Ask(static game => game.Player.userInfo!.owUDID))!.Intel);
     }
 
+    [Fact]
+    public void Both_computers_stay_open_while_the_server_moves_to_an_empty_database()
+    {
+        long intel = BeginOnBoth();
+        server.Database.Write(static work => work.Run($"DELETE FROM players"));
+        home.Win(100);
+        home.ComeBack();
+        home.Do(game => game.Until(() => server.Players.Find(game.Player.userInfo!.owUDID) is { HasSession: true }));
+        office.ComeBack();
+        office.Await(intel + 100);
+    }
+
     /// <summary>As if he had quit after a checkpoint.</summary>
     private static void ChangeTo(string name, Computer computer)
     {

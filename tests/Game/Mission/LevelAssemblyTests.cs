@@ -101,6 +101,19 @@ public sealed class LevelAssemblyTests : IDisposable
         }
     }
 
+    /// <summary>Whoever leaps over the place from which a dark room is seen would be shot at out of the dark.</summary>
+    [Theory]
+    [MemberData(nameof(LayoutsAndRaids))]
+    public void The_hero_leaps_over_no_sight_of_a_dark_room(string name)
+    {
+        const float storey = 30, body = 5;
+        foreach (RoomRevealTrigger sight in Build(name).GetAllBelow<RoomRevealTrigger>())
+        {
+            (Vector2 min, Vector2 max) = sight.Node.Get<BoxCollider>()!.Bounds;
+            Assert.True(max.Y - min.Y > storey - body, $"{sight.Node.Name} is only {max.Y - min.Y} high");
+        }
+    }
+
     /// <summary>In a gap that is just too narrow the hero would hang by his shoulders, with nothing under his feet.</summary>
     [Theory]
     [MemberData(nameof(LayoutsAndRaids))]

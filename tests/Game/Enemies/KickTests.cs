@@ -51,6 +51,31 @@ public sealed class KickTests : IDisposable
         Assert.Equal(108, guard.MovePlayerWhenKicked().X);
     }
 
+    /// <summary>Whoever fights on the bank of a basin stands at its edge after each blow.</summary>
+    /// <param name="side">Where the floor ends.</param>
+    [Theory]
+    [InlineData(1, false), InlineData(-1, false), InlineData(1, true), InlineData(-1, true)]
+    public void Over_an_edge_with_acid_below_he_is_not_kicked(int side, bool hasAcid)
+    {
+        using var field = new FieldStage(20);
+        FieldStage.Box(FieldStage.Site + new Vector2(10 * side, 1), new(1, 2), Layers.Clinging).Trigger = true;
+        FieldStage.Floor(FieldStage.Site + new Vector2(0, -12), 80);
+        if (hasAcid)
+        {
+            BoxCollider acid = FieldStage.Box(FieldStage.Site + new Vector2(30 * side, -9), new(40, 6), Layers.Trigger);
+            acid.Trigger = true;
+            acid.Node.Add<AcidRoomHandler>();
+        }
+        field.Hero.lifes = 10000;
+        field.Put(FieldStage.Site + new Vector2(8 * side, 0));
+        EnemyPatrol guard = field.Guard(5 * side, left: side < 0);
+        field.Hero.IsFacingRight = side < 0;
+        guard.OnEnemyKicked();
+        field.WaitFor(() => field.Hero.isDead || field.Hero.CanDrag, 8);
+        Assert.False(field.Hero.isDead);
+        Assert.Equal(hasAcid ? 0 : -12, field.Way.Y, 0.2f);
+    }
+
     [Fact]
     public void At_the_end_of_the_patrol_the_guard_makes_room()
     {

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// How far a guard's kick throws the hero: up to a wall, out through a broken pane or over an edge, or to the end of the guard's patrol.
+// How far a guard's kick throws the hero: up to a wall, through a broken pane, over an edge or to the end of the guard's patrol, but not into a trap.
 public sealed partial class EnemyPatrol
 {
     private const float HeroSlide = 0.2f, StepBack = 5, StepBackTime = 0.3f, Clearance = 2, ShinHeight = 0.4f;
@@ -23,6 +23,9 @@ public sealed partial class EnemyPatrol
         if (hero.wallhit)
             return target with { X = enemyBehaviour.GetColliderPoint(shin, to, Layers.Ground).X + back };
         target.X = FindLanding(here.X, target.X, shin, to, back);
+        // Whoever fights beside acid or spikes would die of the first kick, at full health: there he falls where he stands.
+        if (hero.IsHarmTowards(new(target.X, target.Y)))
+            target.X = here.X;
         hero.Node.MoveTo(target, HeroSlide);
         if (hero.IsFacingRight == side > 0)
             hero.IsFacingRight = !hero.IsFacingRight;

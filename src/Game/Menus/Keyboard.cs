@@ -133,7 +133,8 @@ public sealed class Keyboard : Component
             return;
         }
         // The stick was released by something else, such as a click on the world: press it again.
-        else if (pushed >= Reach && input.GestureState != GestureState.Moving && World.Touches.Count == 1)
+        else if (pushed >= Reach && input.GestureState != GestureState.Moving && World.Touches.Count == 1
+            && (way.X == 0 || Mission is not { playerController.LeavesWhenPushed: true }))
             way = Vector2.Zero;
 
         if (rest is not { } from)

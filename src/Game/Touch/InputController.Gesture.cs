@@ -25,6 +25,9 @@ public sealed partial class InputController
     private (Vector2 Place, double Time) glance;
     private Clickable? pressedIcon;
 
+    /// <summary>Where the stick was pushed when the hero went into a hiding place, a lift or onto a ladder.</summary>
+    private JoyStickDirection wayIn;
+
     /// <summary>Where the pressed icon was then. Guards take theirs along.</summary>
     private Vector2 iconPlace;
 
@@ -114,6 +117,7 @@ public sealed partial class InputController
     {
         if (!isKey)
             DropPendingTap();
+        wayIn = JoyStickDirection.None;
         previousTouchPosition = touchStartPosition = position;
         touchedPlace = Clickable.View?.ToWorld(position) ?? position;
         dragDirection = moveDirection = Vector2.Zero;
@@ -149,7 +153,7 @@ public sealed partial class InputController
                 break;
             case GestureState.Moving when MovementEnabled:
                 Vector2 way = position - touchStartPosition;
-                moveDirection = way.Length() > deadZone ? Vector2.Normalize(way) : Vector2.Zero;
+                moveDirection = way.Length() > deadZone && !IsWayIn(Direction(way)) ? Vector2.Normalize(way) : Vector2.Zero;
                 OnMoving?.Invoke(moveDirection, TouchState.Touching, delta, Direction(moveDirection));
                 break;
             // An icon under the stick must not take the stick from the player.
@@ -162,6 +166,18 @@ public sealed partial class InputController
                 Classify(position, delta);
                 break;
         }
+    }
+
+    /// <summary>The push that brought the hero to a hiding place, a lift or a ladder does not take him out again: only the next one does.</summary>
+    private bool IsWayIn(JoyStickDirection way)
+    {
+        if (Hero is not { LeavesWhenPushed: true })
+            wayIn = way;
+        else if (way != wayIn)
+            wayIn = JoyStickDirection.None;
+        else
+            return way is JoyStickDirection.Left or JoyStickDirection.Right;
+        return false;
     }
 
     /// <summary>

@@ -56,6 +56,25 @@ public sealed class HidingTests : IDisposable
         }
     }
 
+    /// <summary>Whoever runs to a hiding place presses the button with one hand while the other is still on the stick.</summary>
+    [Fact]
+    public void The_push_that_led_him_there_does_not_take_him_out_again()
+    {
+        var thumb = new Vector2(400, 400);
+        stage.World.Touches.Down(1, thumb);
+        stage.Wait(0.3f);
+        stage.World.Touches.Move(1, thumb + new Vector2(90, 0));
+        stage.WaitFor(() => stage.Hero.velocity.X > 0);
+        spot.HandleButtonClick(null);
+        stage.WaitFor(() => spot.playerInside);
+        stage.Wait(0.1f);
+        Assert.False(spot.stateChanging);
+
+        stage.World.Touches.Up(1, thumb);
+        stage.PushStick(JoyStickDirection.Right, 0.1f);
+        Assert.True(spot.stateChanging || !stage.Hero.IsPlayerHidden);
+    }
+
     [Fact]
     public void A_guard_who_came_before_the_spot_no_longer_keeps_him_from_it_once_he_is_out()
     {

@@ -9,6 +9,9 @@ public sealed partial class PlayerControl
     public JoyStickDirection joyStickDirection => Stick.Direction;
     public int holdTime { get => Stick.HeldFor; set => Stick.HeldFor = value; }
 
+    /// <summary>A push to the side takes the hero out of where he is.</summary>
+    internal bool LeavesWhenPushed => deed is Hiding or InLift or OnLadder;
+
     public Vector2 GetMovementDirection() => movementDirection;
 
     public JoyStickDirection GetJoyStickDirection() => joyStickDirection;

@@ -43,6 +43,8 @@ public sealed class WeaponUnlockScreen : Component
             Node.Destroy();
     }
 
+    public override void Destroyed() => Controls.LetGo(this);
+
     public void Dismiss()
     {
         if (!tutorialShown)
@@ -56,9 +58,10 @@ public sealed class WeaponUnlockScreen : Component
         Node.Destroy();
     }
 
-    /// <summary>The screen also covers a running dialogue, which ends behind it.</summary>
+    /// <summary>The screen also covers a running dialogue, which ends behind it, and the hero, who must not walk on unseen.</summary>
     private void TakeScreen()
     {
+        Controls.TakeMoves(this);
         if (MainCanvas.MainCanvasInstance is { } canvas)
             Node.Attach(canvas.Node);
         DialogueController.instance?.SkipTyping();

@@ -29,4 +29,25 @@ public sealed class WeaponUnlockTests : IDisposable
         Assert.Equal([code], told);
         Assert.True(screen.Gone);
     }
+    /// <summary>The safe was opened with one hand while the other was still on the stick.</summary>
+    [Fact]
+    public void The_hero_does_not_walk_on_behind_the_screen()
+    {
+        stage.Play("Level3", 3);
+        stage.ReleaseHero();
+        PlayerControl hero = stage.Mission.playerController!;
+        var thumb = new Vector2(400, 400);
+        stage.World.Touches.Down(1, thumb);
+        stage.Wait(0.3f);
+        stage.World.Touches.Move(1, thumb + new Vector2(90, 0));
+        stage.Wait(0.2f);
+        Assert.True(hero.velocity.X > 0);
+
+        stage.World.Resources.Load<Template>("Prefabs/DevPrefabs/Weapon_Unlock")!.Build().Get<WeaponUnlockScreen>()!
+            .UpdateWeaponInfo(Constants.GUN, "name", "new");
+        stage.Wait(0.1f);
+        float x = hero.Node.Place.X;
+        stage.Wait(0.3f);
+        Assert.Equal(x, hero.Node.Place.X, 0.1f);
+    }
 }

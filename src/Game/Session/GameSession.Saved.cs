@@ -83,6 +83,7 @@ public sealed partial class GameSession
         .Long("raidIntel", s => ref s.raidIntel)
         .Int("raidHonor", s => ref s.raidHonor)
         .Int("raidDefended", s => ref s.raidDefended)
+        .Int("badgeTurnover", s => ref s.badgeTurnover)
         .Flag("beganOffline", s => ref s.beganOffline)
         .Int("launch", s => ref s.launch)
         .Int("save", s => ref s.save);

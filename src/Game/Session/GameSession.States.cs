@@ -18,6 +18,12 @@ public sealed partial class GameSession
     private long raidIntel;
     private int raidHonor, raidDefended;
 
+    /// <summary>
+    /// All badges that came and went. Whoever buys a shield with a badge from the wheel has as many as before, and must not pass for somebody who
+    /// has done neither.
+    /// </summary>
+    internal int badgeTurnover;
+
     /// <summary>Begun while the server was away: the raids until then took nothing from this session.</summary>
     internal bool beganOffline;
 
@@ -38,7 +44,7 @@ public sealed partial class GameSession
                 $"{quest.questCode} {quest.currentCount} {quest.rewardsCollected}"));
             IEnumerable<string> upgrades = armoryData.allArmories.Where(static weapon => weapon.objectLevel > 1).Select(static weapon => Text(
                 $"{weapon.objectCode} {weapon.objectLevel}"));
-            string progress = Text($"{level} {xp} {intel - raidIntel} {badges} {leaderBoardScore} {attacksWon} {bbCompletedStage}");
+            string progress = Text($"{level} {xp} {intel - raidIntel} {badges} {badgeTurnover} {leaderBoardScore} {attacksWon} {bbCompletedStage}");
             string all = string.Join('\n', [progress, GuestProfileName, purchasedPacks, offersRedeemed, .. levels, .. quests, .. upgrades, .. allCollections.Select(static find => find.collectibleCode)]);
             return Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(all)).AsSpan(0, NameBytes));
 

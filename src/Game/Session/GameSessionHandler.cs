@@ -105,6 +105,7 @@ public sealed partial class GameSessionHandler : Component
         session.level = level;
         session.xp = xp;
         session.intel = intel;
+        session.badgeTurnover += Math.Abs(badges - session.badges);
         session.badges = badges;
         session.intelCap = totalIntelStorage;
         session.honorPoints = honorPoints;

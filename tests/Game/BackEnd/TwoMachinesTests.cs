@@ -245,12 +245,13 @@ public sealed class TwoMachinesTests : IDisposable
 
     public static TheoryData<string> Winnings => [.. winnings.Keys];
 
-    /// <summary>What a mission played again may bring without any intel.</summary>
+    /// <summary>What the player may win without having more intel or badges than before.</summary>
     private static readonly Dictionary<string, (Action<GameSession> Win, Func<GameSession, bool> Has)> winnings = new()
     {
         ["a star"] = (static session => session.episodeData[0].AllLevels[0].stars++, static session => session.episodeData[0].AllLevels[0].stars > 0),
         ["a find"] = (static session => session.allCollections.Add(new() { collectibleCode = "C7", collectCount = 1 }), static session => session.allCollections.Count > 0),
         ["a step towards an award"] = (static session => session.questsList[0].currentCount++, static session => session.questsList[0].currentCount > 0),
+        ["a shield for the badge that the wheel has given"] = (static _ => BuyShieldWithPrize(), static session => session.shieldEndTime > 0),
     };
 
     [Theory]
@@ -265,6 +266,15 @@ public sealed class TwoMachinesTests : IDisposable
         home.Open();
         home.Await(intel);
         Assert.True(home.Ask(game => winnings[what].Has(game.Player.gameSession!)));
+    }
+
+    private static void BuyShieldWithPrize()
+    {
+        GameSessionHandler player = GameManager.Instance.gameSessionHandler;
+        player.UpdateScore(0, 0, 1, 0, forceAdd: true);
+        player.SaveAndUploadSession(updateToServer: false);
+        player.UpdateScore(0, 0, -1, 0, forceAdd: false);
+        player.AddPurchasedShield(8);
     }
 
     /// <summary>A laptop that is shut in the menu falls asleep without a word to the game. Behind another window the game stands still.</summary>

@@ -65,19 +65,26 @@ public sealed class Keyboard : Component
         _ => null,
     };
 
-    /// <summary>The one thing to do next; null where several stand out, such as all prices in the armory.</summary>
+    /// <summary>The one thing to do next; null where several stand out. Whoever presses a key to go on does not mean to pay.</summary>
     private Vector2? BrightButton()
     {
         Sprite? bright = World.Resources.Load<Sprite>("Art/interface/button");
         Vector2? only = null;
         foreach (Button button in World.FindAll<Button>())
-            if (button.Node.Get<Image>()?.Sprite == bright && MiddleOf(button) is { } place)
+            if (button.Node.Get<Image>()?.Sprite == bright && MiddleOf(button) is { } place && !HasPrice(button))
             {
                 if (only is not null)
                     return null;
                 only = place;
             }
         return only;
+    }
+
+    /// <summary>A price has its currency beside it.</summary>
+    private bool HasPrice(Button button)
+    {
+        Sprite? badge = World.Resources.Load<Sprite>("Sprites/UIIcons/Badge"), intel = World.Resources.Load<Sprite>("Sprites/UIIcons/Intel");
+        return button.Node.GetAllBelow<Image>().Exists(picture => picture.Sprite is { } shown && (shown == badge || shown == intel));
     }
 
     /// <summary>Null where a thumb would press a button, as in the pause menu.</summary>

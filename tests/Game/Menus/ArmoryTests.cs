@@ -87,6 +87,16 @@ public sealed class ArmoryTests : IDisposable
         Assert.Equal(3, Owned.GetArmoryLevel(Pistol));
     }
 
+    /// <summary>Beside a weapon that he does not have yet stands a single price, of the weapon before it.</summary>
+    [Fact]
+    public void Enter_buys_nothing()
+    {
+        Cell(Pistol, intel: 1000);
+        TurnTo(Cell(Constants.UMBRELLAGUN, intel: 1000));
+        menu.PressEnter();
+        Assert.Equal(1000, Player.intel);
+    }
+
     [Fact]
     public void What_is_left_after_a_purchase_decides_the_colour_of_all_prices()
     {

@@ -88,6 +88,20 @@ public sealed class DeedTests
 
     [Theory]
     [MemberData(nameof(Deeds))]
+    public void Caught_by_the_cameras_whatever_he_did_he_goes_no_further(string deed)
+    {
+        using var stage = new FieldStage();
+        Begin(stage, deed);
+        float place = stage.Way.X;
+        stage.Hero.PerformPlayerDeath();
+        stage.Wait(1);
+        Assert.Equal(place, stage.Way.X, 2f);
+        stage.Retry();
+        AssertWalks(stage);
+    }
+
+    [Theory]
+    [MemberData(nameof(Deeds))]
     public void Hit_whatever_he_did_he_goes_on(string deed)
     {
         using var stage = new FieldStage();

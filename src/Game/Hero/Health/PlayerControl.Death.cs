@@ -41,10 +41,11 @@ public sealed partial class PlayerControl
     public void SpiltPlayer(Node enemy, long id) =>
         CheckAndDie(new(GetPlayerLifes()) { From = enemy, Clip = SplitDeath, Pose = PickSplit() });
 
-    /// <summary>The cameras have caught the hero. He does not fall; the mission is over.</summary>
+    /// <summary>The cameras have caught the hero. He does not collapse; the mission is over.</summary>
     public void PerformPlayerDeath()
     {
         isDead = true;
+        SetVelocityZero();
         Mission?.enemyController.CheckAndMoveEnemiesToNormalStateAfterPlayerDeath();
         Mission?.LevelFailed();
     }

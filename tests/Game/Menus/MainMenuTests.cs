@@ -262,6 +262,19 @@ public sealed class MainMenuTests : IDisposable
         Assert.True(next.unlockedChapter.Active);
     }
 
+    /// <summary>Progress of another computer would cover the moment, or load the menu again.</summary>
+    [Fact]
+    public void A_lock_falls_before_the_menu_turns_to_anything_else()
+    {
+        Session.episodeData[0].AllLevels.Add(new() { objectCode = "L2", levelUnlocked = true });
+        (GameManager.Instance.recentCompletedLevel, GameManager.Instance.showChapterUnlockAnimation) = (1, true);
+        stage.World.Scenes.Load(SceneNames.MainMenu);
+        stage.Pass(3);
+        Assert.False(GameManager.Instance.IsIdleInMenu);
+        stage.Pass(5);
+        Assert.True(GameManager.Instance.IsIdleInMenu);
+    }
+
     [Theory]
     [InlineData(9, 5, true)]
     [InlineData(5, 9, false)]

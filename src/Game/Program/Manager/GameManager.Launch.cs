@@ -55,8 +55,8 @@ public sealed partial class GameManager
         yield return StartRoutine(InitManager());
     }
 
-    /// <summary>Whether nothing is open in the main menu, not even news that the player reads, and no finger is on it.</summary>
-    public bool IsIdleInMenu => !IsLoading && World.Scenes.Active.Name == SceneNames.MainMenu && World.Touches.Count == 0
+    /// <summary>Whether nothing is open in the main menu, not even news that the player reads, no lock falls, and no finger is on it.</summary>
+    public bool IsIdleInMenu => !IsLoading && !showChapterUnlockAnimation && World.Scenes.Active.Name == SceneNames.MainMenu && World.Touches.Count == 0
         && uiManager is { panelSwitcher.ScreenTraceStack.Count: 0, alertController.CurrentAlert: null }
         && World.FindFirst<LevelUpScreen>() is null && World.FindFirst<MainMenu>() is not { HasPopUp: true };
 

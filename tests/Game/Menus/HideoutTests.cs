@@ -171,6 +171,15 @@ public sealed class HideoutTests : IDisposable
         Assert.Null(alerts.CurrentAlert);
     }
 
+    [Theory]
+    [InlineData(0, 0, false)]
+    [InlineData(0, 30, true)] // he had no intel
+    public void The_player_reads_only_of_raids_that_have_cost_him_something(int intel, int honor, bool isTold)
+    {
+        RaidVisitor.Tell([new() { ["ts"] = "5", ["intel"] = (long)intel, ["honorPoints"] = (long)honor }]);
+        Assert.Equal(isTold, stage.Screens.alertController.CurrentAlert is not null);
+    }
+
     [Fact]
     public void Nobody_reads_of_a_raid_while_he_looks_for_a_house_himself()
     {

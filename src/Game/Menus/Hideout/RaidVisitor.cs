@@ -24,7 +24,7 @@ internal static class RaidVisitor
     /// <param name="raids">Those that he has not beaten off, the last one first.</param>
     public static void Tell(List<Dictionary<string, object?>> raids)
     {
-        visits = raids;
+        visits = raids = raids.FindAll(HasTaken);
         if (HasLeft || question is not null && Alerts.AlertQueue.Contains(question))
             return;
         string[] told = Preferences.Player.Text(Told).Split(' ');
@@ -40,6 +40,10 @@ internal static class RaidVisitor
         Alerts.LetBackKeyAnswer();
         question = Alerts.AlertQueue.Last();
     }
+
+    /// <summary>Behind a shield there is nothing to take. A stranger who came again and again all the same would only make the player read his name.</summary>
+    private static bool HasTaken(Dictionary<string, object?> raid) =>
+        new[] { "intel", "honorPoints" }.Any(loss => Invariant.Long(JsonTree.Text(raid.GetValueOrDefault(loss))) > 0);
 
     private static string TimeOf(Dictionary<string, object?> raid) => JsonTree.Text(raid.GetValueOrDefault("ts"));
 

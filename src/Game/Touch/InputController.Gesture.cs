@@ -25,6 +25,9 @@ public sealed partial class InputController
     private (Vector2 Place, double Time) glance;
     private Clickable? pressedIcon;
 
+    /// <summary>The thumb that pushed the stick when the other hand touched the world, and where it had come down.</summary>
+    private (int Finger, Vector2 Start) thumb = (NoFinger, default);
+
     /// <summary>Where the stick was pushed when the hero went into a hiding place, a lift or onto a ladder.</summary>
     private JoyStickDirection wayIn;
 
@@ -46,6 +49,7 @@ public sealed partial class InputController
         isValidGesture = false;
         touchEnded = true;
         pressedIcon = null;
+        thumb.Finger = NoFinger;
         GestureState broken = GestureState;
         GestureState = GestureState.None;
         Cancel(broken);
@@ -69,6 +73,8 @@ public sealed partial class InputController
             if (finger.IsKey && World.Interface.Owns(finger.Id))
                 continue;
             bool isTracked = finger.Id == trackedFinger;
+            if (finger.Id == thumb.Finger && finger.Phase is not (TouchPhase.Moved or TouchPhase.Stationary))
+                thumb.Finger = NoFinger;
             switch (finger.Phase)
             {
                 // A finger on the interface, or one whose gesture was broken off, leaves the world to the next.
@@ -81,13 +87,22 @@ public sealed partial class InputController
                     End(touchStartPosition);
                     Track(finger);
                     break;
+                // A tap or an aim of the other hand goes on, and the thumb waits.
+                case TouchPhase.Began when !isOnStick && (IsStickIdle || !IsAtRest) && stickArea?.Contains(finger.Position) is true:
+                    thumb = (finger.Id, finger.Position);
+                    break;
                 // A second finger on the world breaks the gesture off, one on the interface does not.
                 case TouchPhase.Began when !Utility.IsUIObject(finger.Position):
                     touchEnded = true;
                     Cancel(GestureState);
-                    // The thumb may rest on the stick while the other hand strikes or aims.
-                    if (isOnStick)
+                    if (GestureState == GestureState.Moving)
+                        thumb = (trackedFinger, touchStartPosition);
+                    // The thumb may lie on the stick, or any finger on the world, while the other hand strikes, aims or walks.
+                    if (isOnStick || IsAtRest)
                         Track(finger);
+                    break;
+                case TouchPhase.Moved or TouchPhase.Stationary when finger.Id == thumb.Finger && trackedFinger == NoFinger && MovementEnabled:
+                    PushOn(finger);
                     break;
                 case TouchPhase.Moved or TouchPhase.Stationary when isTracked && !touchEnded:
                     GoOn(finger.Position);
@@ -98,6 +113,9 @@ public sealed partial class InputController
                     break;
                 case TouchPhase.Ended when isTracked:
                     touchEnded = true;
+                    // After a leap the old push could lead over an edge.
+                    if (GestureState == GestureState.Dragging)
+                        thumb.Finger = NoFinger;
                     End(finger.Position);
                     trackedFinger = NoFinger;
                     break;
@@ -111,6 +129,16 @@ public sealed partial class InputController
         touchEnded = false;
         isKey = finger.IsKey;
         Begin(finger.Position);
+    }
+
+    /// <summary>The other hand has tapped: the thumb goes on with its push.</summary>
+    private void PushOn(in Finger finger)
+    {
+        trackedFinger = finger.Id;
+        (touchStartPosition, previousTouchPosition) = (thumb.Start, finger.Position);
+        (isValidGesture, isOnStick, touchEnded, isKey) = (true, true, false, false);
+        thumb.Finger = NoFinger;
+        BeginGesture(Vector2.Zero);
     }
 
     private void Begin(Vector2 position)
@@ -267,6 +295,9 @@ public sealed partial class InputController
         else
             OnSwipeLeft?.Invoke(touchStartPosition, position);
     }
+
+    private bool IsAtRest => Now - touchStartTime > TapTime
+        && Vector2.Distance(previousTouchPosition, touchStartPosition) < FastMove * World.Screen.DotsPerInch;
 
     /// <summary>In a fight the stick moves only a hero who holds on to something.</summary>
     private static bool IsStickIdle => Hero is { IsPlayerInCombatMode: true, InClingEffect: false, IsInLadder: false };

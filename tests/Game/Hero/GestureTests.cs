@@ -166,10 +166,65 @@ public sealed class GestureTests : IDisposable
         Down(world, finger: 2);
         Up(world, finger: 2);
         stage.Wait(0.4f);
-        Assert.Equal("tap 1100", told[^1]);
+        Assert.Contains("tap 1100", told);
         Down(world, finger: 2);
         stage.Wait(0.3f);
         Assert.Contains("aim Began", told);
+    }
+
+    /// <summary>In a distant fight the hero stands under the stick, and a thumb that lies there touches him.</summary>
+    [Fact]
+    public void A_finger_that_only_rests_leaves_the_world_to_the_next()
+    {
+        stage.Wait(3); // The camera comes to rest.
+        Down(world);
+        stage.Wait(0.4f);
+        Down(world + new Vector2(100, 100), finger: 2);
+        Up(world + new Vector2(100, 100), finger: 2);
+        stage.Wait(0.4f);
+        Assert.Equal("tap 1200", told[^1]);
+    }
+
+    /// <summary>An old push could lead a hero who has leapt over an edge.</summary>
+    [Theory]
+    [InlineData(false, "move Touching Right")]
+    [InlineData(true, "aim Ended")]
+    public void After_a_tap_of_the_other_hand_the_thumb_pushes_on_and_after_an_aim_it_has_to_be_lifted(bool isAim, string expected)
+    {
+        Push();
+        Down(world, finger: 2);
+        if (isAim)
+            stage.Wait(0.3f);
+        Up(world, finger: 2);
+        stage.Wait(0.1f);
+        Assert.Equal(expected, told[^1]);
+    }
+
+    [Fact]
+    public void A_thumb_that_comes_to_rest_on_the_stick_leaves_the_aim_alone()
+    {
+        Down(world, finger: 2);
+        Move(world + new Vector2(90, 0), finger: 2);
+        stage.Wait(0.3f);
+        Down(stick);
+        Up(stick);
+        Up(world, finger: 2);
+        Assert.Equal(["aim Began", "aim Touching", "aim Ended"], told.Distinct());
+    }
+
+    /// <summary>The thumb comes down during a tap, or while the other hand lies on the screen.</summary>
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(0.5f, false)]
+    public void The_stick_answers_whatever_the_other_hand_does_on_the_world(float rest, bool isLifted)
+    {
+        Down(world, finger: 2);
+        stage.Wait(rest);
+        Push();
+        if (isLifted)
+            Up(world, finger: 2);
+        stage.Wait(0.1f);
+        Assert.Equal("move Touching Right", told[^1]);
     }
 
     [Fact]

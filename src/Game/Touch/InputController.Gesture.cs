@@ -81,8 +81,11 @@ public sealed partial class InputController
                 case TouchPhase.Began when isTracked || trackedFinger == NoFinger || !isValidGesture:
                     Track(finger);
                     break;
+                // A second finger on the interface changes nothing.
+                case TouchPhase.Began when Utility.IsUIObject(finger.Position):
+                    break;
                 // With a key for the stick, the player's finger is free for the world.
-                case TouchPhase.Began when isKey && !Utility.IsUIObject(finger.Position):
+                case TouchPhase.Began when isKey:
                     touchEnded = true;
                     End(touchStartPosition);
                     Track(finger);
@@ -91,8 +94,8 @@ public sealed partial class InputController
                 case TouchPhase.Began when !isOnStick && (IsStickIdle || !IsAtRest) && stickArea?.Contains(finger.Position) is true:
                     thumb = (finger.Id, finger.Position);
                     break;
-                // A second finger on the world breaks the gesture off, one on the interface does not.
-                case TouchPhase.Began when !Utility.IsUIObject(finger.Position):
+                // Any other second finger on the world breaks the gesture off.
+                case TouchPhase.Began:
                     touchEnded = true;
                     Cancel(GestureState);
                     if (GestureState == GestureState.Moving)

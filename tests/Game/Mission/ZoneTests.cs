@@ -32,6 +32,17 @@ public sealed class ZoneTests : IDisposable
             || stage.World.FindAll<CutsceneTrigger>().Exists(static zone => zone.triggered));
     }
 
+    [Fact]
+    public void Whoever_leaps_into_the_hall_of_the_boss_comes_down_before_the_camera_shows_them_both()
+    {
+        using var level = new FieldStage("Level5", 5);
+        level.Put(new(115, 190));
+        level.Aim(new(25, 45));
+        level.LiftFinger();
+        level.WaitFor(() => level.Hero.IsPlayerInCombatMode);
+        Assert.Equal(190, level.Hero.Node.Place.Y, 0.2f);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

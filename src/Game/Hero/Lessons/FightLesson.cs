@@ -145,16 +145,20 @@ internal sealed class FightLesson(PlayerControl hero)
     }
 
     /// <summary>Ends a leap on the spot.</summary>
-    /// <param name="tutorial">The hero stays where he is. False: the boss appears.</param>
+    /// <param name="tutorial">The hero stays where he is. False: he comes down, and the boss appears.</param>
     public void CallJumpEndForTutorial(bool tutorial)
     {
         if (hero.isJumping || hero.jumpStarted)
         {
             hero.rigidBody.Velocity = Vector2.Zero;
             hero.spawnVantrel |= !tutorial;
-            (hero.deed as Leaping)?.Land(mayRoll: false);
             if (tutorial)
+            {
+                (hero.deed as Leaping)?.Land(mayRoll: false);
                 Controls.Take(hero.deed);
+            }
+            else if (hero.deed is Leaping)
+                hero.Do(new Falling(hero));
         }
         else if (hero.isDashing && !tutorial)
         {

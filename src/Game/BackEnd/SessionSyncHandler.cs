@@ -141,24 +141,12 @@ public sealed class SessionSyncHandler : Component
         });
     });
 
-    /// <summary>Downloads a player's session, and checks it before anything here is replaced.</summary>
     public void LoadGCSessionFromOw(string newID, string profileName, string owUDID) => MayReplace(profileName, isAllowed =>
     {
-        if (!isAllowed)
-        {
+        if (isAllowed)
+            TakeOver(newID, profileName, owUDID);
+        else
             Complete(false);
-            return;
-        }
-        StartRoutine(Manager.owApiHandler!.DownloadingSession(isThere =>
-        {
-            if (!isThere)
-            {
-                Complete(false);
-                return;
-            }
-            Move(newID, owUDID, profileName, userSessionsCount, usergameLevel);
-            LaunchGameWithUpdatedSession(newID);
-        }, newID));
     });
 
     public void LaunchGameWithUpdatedSession(string newID)
@@ -182,12 +170,33 @@ public sealed class SessionSyncHandler : Component
         }
         StartRoutine(CheckForUserInOw(backup, (isThere, name, _) =>
         {
-            if (isThere)
-                Login(backup, gameCenterID, (_, id) => LoadGCSessionFromOw(gameCenterID, name, id));
-            else
+            if (!isThere)
+            {
                 CreateFreshSession(gameCenterID);
+                return;
+            }
+            // Whoever says no is somebody else, and begins a game of his own.
+            MayReplace(name, isAllowed =>
+            {
+                if (isAllowed)
+                    Login(backup, gameCenterID, (_, id) => TakeOver(gameCenterID, name, id));
+                else
+                    CreateFreshSession(gameCenterID);
+            });
         }));
     }
+
+    /// <summary>Downloads a player's session, and checks it before anything here is replaced.</summary>
+    private void TakeOver(string newID, string profileName, string owUDID) => StartRoutine(Manager.owApiHandler!.DownloadingSession(isThere =>
+    {
+        if (!isThere)
+        {
+            Complete(false);
+            return;
+        }
+        Move(newID, owUDID, profileName, userSessionsCount, usergameLevel);
+        LaunchGameWithUpdatedSession(newID);
+    }, newID));
 
     private void Login(string currentId, string socialId, Action<string, string> done) =>
         StartRoutine(UpdateUserIdWithThirdPartyUDID(currentId, socialId, (_, name, owUDID) => done(name, owUDID)));
@@ -204,9 +213,11 @@ public sealed class SessionSyncHandler : Component
     private void Move(string socialId, string owUDID, string name, int launches, int level)
     {
         string leaving = User.PublicId;
-        // A previous player without a social id can still be found by his own id.
+        // A previous player without a social id can still be found by his own id, until he comes back with one.
         if (User.thirdPartyUDId.Length == 0)
             User.owUDIDBackUP = User.owUDID;
+        else if (User.owUDIDBackUP == owUDID)
+            User.owUDIDBackUP = "";
         (User.thirdPartyUDId, User.owUDID, User.profileName) = (socialId, owUDID, name);
         (User.sessionNumber, User.sessionSaveNumber, User.userGameLevel) = (launches, saves, level);
         UserInfo.SaveToFile(User);

@@ -81,6 +81,31 @@ public sealed class TwoMachinesTests : IDisposable
     }
 
     [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_third_player_on_the_same_computer_does_not_get_the_game_of_the_first_one(bool isFirstOneBack)
+    {
+        office.Begin();
+        office.Link("Lirra", "umbrella 7");
+        office.Press(Here);
+        home.Begin();
+        home.Win(500);
+        (id, long intel) = (home.Ask(static game => game.Player.userInfo!.owUDID), home.Intel);
+        ChangeTo("Lirra", home);
+        if (isFirstOneBack)
+            ChangeTo("Zuvek", home);
+        home.Link("Alba", "umbrella 7");
+        if (!isFirstOneBack)
+            home.Press(There);
+        home.Press(Here);
+        string third = LinkPanel.IdOf("Alba", "umbrella 7");
+        home.Do(game => game.Until(() => game.Manager.IsIdleInMenu && game.Player.userInfo!.thirdPartyUDId == third));
+        Assert.NotEqual(id, home.Ask(static game => game.Player.userInfo!.owUDID));
+        ChangeTo("Zuvek", home);
+        Assert.Equal((id, intel), (home.Ask(static game => game.Player.userInfo!.owUDID), home.Intel));
+    }
+
+    [Theory]
     [InlineData("get-static-session")]
     [InlineData("latest-version")]
     [InlineData("login")]

@@ -33,6 +33,18 @@ public sealed class LessonTests : IDisposable
         Assert.Equal((WeaponType.Gun, Lessons.ShootNow, true), (hero.weaponType, DialogueController.instance.currentDialogueIndex, hero.shootLearned));
     }
 
+    /// <summary>He has stabbed every guard so far, and his first leap was too short for the pause in which shooting is explained.</summary>
+    [Fact]
+    public void Whoever_is_told_to_leap_again_may_shoot()
+    {
+        stage.Play("Level1", 1);
+        PlayerControl hero = stage.Mission.playerController!;
+        (hero.IsPlayerInCombatMode, hero.shootLearned) = (true, false);
+        DialogueController.instance!.DisplayDialogue(Lessons.LeapAgain);
+        stage.Wait(4);
+        Assert.True(hero.shootLearned);
+    }
+
     [Fact]
     public void A_pistol_emptied_in_one_mission_is_full_when_the_lesson_of_the_next_hands_it_out()
     {

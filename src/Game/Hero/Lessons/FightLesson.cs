@@ -50,9 +50,8 @@ internal sealed class FightLesson(PlayerControl hero)
             lesson.EnableOnlyHudPanel();
             mission.mainDriver?.weaponSelectionScript?.DisableWeaponSlide();
             mission.mainDriver?.weaponSelectionScript?.OpenSlideForCombat(true);
+            hero.shootLearned = true;
         }
-        hero.shootLearned |= Lessons.TeachesToShoot;
-
         Controls.LetGo(lesson);
         EnableCombatTimerAfterDialogue();
         if (mission.JoyStickController is { } stick)

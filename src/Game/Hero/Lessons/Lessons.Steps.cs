@@ -63,9 +63,6 @@ internal static partial class Lessons
 
     public static bool IsUnderFire => Asks(2, UnderFire);
 
-    /// <summary>From here on the hero may shoot.</summary>
-    public static bool TeachesToShoot => (Chapter, Said) is (1, Pause) or (2, UnderFire);
-
     /// <summary>The player has taken the pistol as told, and may use it.</summary>
     public static bool IsFirstShot => Chapter == 1 && Said == UsePistol;
 

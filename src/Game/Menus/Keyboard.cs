@@ -57,10 +57,10 @@ public sealed class Keyboard : Component
     private Vector2? PlaceOf(Key key) => key switch
     {
         Key.Enter or Key.NumpadEnter => wasWriting ? MiddleOf(World.FindFirst<ProfileNameScreen>()?.okButton) : BrightButton() ?? GoOn(),
-        Key.Space or Key.E => MiddleOf(Driver?.allInOneButton) ?? GoOn(),
+        Key.Space or Key.E => MiddleOf(Driver?.allInOneButton) ?? GoOn() ?? Thumb(0.25f),
         Key.G => MiddleOf(Driver?.arButton),
-        // In the tower each half of the screen has its keys.
-        Key.A or Key.Left => Thumb(0.25f),
+        // In the tower each half of the screen has its keys. Most players try the space bar for a leap, or up.
+        Key.A or Key.Left or Key.W or Key.Up => Thumb(0.25f),
         Key.D or Key.Right => Thumb(0.75f),
         _ => null,
     };

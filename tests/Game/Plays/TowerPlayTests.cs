@@ -46,8 +46,12 @@ public sealed class TowerPlayTests : PlayedProgram
         Press(Key.D);
         Assert.Equal((true, false), (Hero.isShooting, Hero.IsJumping));
         game.Until(static () => !Hero.isShooting, 5, "waits for the end of the shot");
-        Press(Key.A);
-        Assert.Equal((false, true), (Hero.isShooting, Hero.IsJumping));
+        foreach (Key key in (Key[])[Key.Space, Key.A])
+        {
+            game.Until(static () => Hero is { IsGrounded: true, Doing: "Running" }, 20, "runs on");
+            Press(key);
+            Assert.Equal((false, true), (Hero.isShooting, Hero.IsJumping));
+        }
 
         // In the pause the left thumb would lie on a switch.
         menu.Press("exitButton");

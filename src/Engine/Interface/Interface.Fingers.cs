@@ -93,7 +93,8 @@ public sealed partial class Interface
         hold.Go(finger.Position);
         if (hold.IsDragging)
             TellDragged(hold, static (dragged, press) => dragged.DragEnded(press));
-        bool isOnIt = hold.Pressed is Component { Gone: false } pressed && At(finger.Position) is { } now
+        // A screen that closes stays until the end of the frame; the other hand must not press anything on it.
+        bool isOnIt = hold.Pressed is Component { Node.IsLeaving: false } pressed && At(finger.Position) is { } now
             && ReferenceEquals(now.GetAbove<IPressed>(), pressed);
         Release(hold, isOnIt && finger.Phase == TouchPhase.Ended && !hold.IsDragging);
     }

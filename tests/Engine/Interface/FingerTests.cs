@@ -78,6 +78,23 @@ public sealed class FingerTests : IDisposable
         Assert.Null(Interface.At(new(960, 540)));
     }
 
+    /// <summary>Both thumbs are lifted in the same frame.</summary>
+    [Fact]
+    public void A_screen_that_closes_answers_no_second_finger()
+    {
+        Button close = AddButton("close", new(-300, 0)), other = AddButton("other", new(300, 0));
+        int clicks = 0;
+        close.Clicked.Add(() => canvas.Node.Destroy());
+        other.Clicked.Add(() => clicks++);
+        stage.World.Touches.Down(1, new(660, 540));
+        stage.World.Touches.Down(2, new(1260, 540));
+        stage.Frames(1);
+        stage.World.Touches.Up(1, new(660, 540));
+        stage.World.Touches.Up(2, new(1260, 540));
+        stage.Frames(1);
+        Assert.Equal((true, 0), (canvas.Gone, clicks));
+    }
+
     [Fact]
     public void A_list_scrolls_to_its_ends_and_does_not_click_what_is_dragged()
     {

@@ -287,6 +287,16 @@ public sealed class MainMenuTests : IDisposable
         Assert.Equal((isUp, !isUp), (Menu.rankUp.IsShown, Menu.rankDown.IsShown));
     }
 
+    /// <summary>It lay on its card, far beside the picture, and left all of the menu dark.</summary>
+    [Fact]
+    public void The_question_how_hard_closes_when_he_turns_to_another_chapter()
+    {
+        stage.Tap(Menu.Node.Find("player/mode"));
+        Assert.True(Menu.difficultyPanel!.Node.IsShown);
+        stage.Drag(First.Node, Menu.Node.Find("player/mode")!);
+        Assert.False(Menu.difficultyPanel.Node.IsShown);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

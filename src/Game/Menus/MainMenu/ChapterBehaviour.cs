@@ -84,7 +84,7 @@ public sealed partial class ChapterBehaviour : Component, ICarouselItem
         isInFocus = status;
         ShowTap();
         if (!status)
-            mainMenu.HideResumePopup();
+            mainMenu.ClosePopUps();
     }
 
     public void UpdateFade(Colour colour) => focusFade?.Alpha = colour.A * FadePart;

@@ -43,6 +43,29 @@ public sealed class RaidBriefTests : IDisposable
         Assert.Equal(4, Carried.Count());
     }
 
+    /// <summary>A large card invites two fingers.</summary>
+    [Fact]
+    public void Nothing_stays_behind_of_a_weapon_that_two_fingers_have_carried()
+    {
+        stage.Player.CurrentCampaignLevel = 4;
+        OpenRaid();
+        stage.Tap(Brief.LevelInfoPanel.GetAllBelow<Button>().Single(static button => button.Node.Name == "armoryButton").Node);
+        stage.Pass(0.5f);
+        Vector2 card = Brief.Node.GetBelow<ArmoryCellV2>()!.Node.Area!.ScreenMiddle;
+        int pictures = Brief.Node.GetAllBelow<Image>().Count();
+        for (int finger = 1; finger <= 2; finger++)
+            stage.World.Touches.Down(finger, card);
+        stage.Pass(0.02f);
+        for (int finger = 1; finger <= 2; finger++)
+            stage.World.Touches.Move(finger, card + new Vector2(0, 50));
+        stage.Pass(0.02f);
+        Assert.Equal(pictures + 1, Brief.Node.GetAllBelow<Image>().Count());
+        for (int finger = 1; finger <= 2; finger++)
+            stage.World.Touches.Up(finger, card);
+        stage.Pass(0.06f);
+        Assert.Equal(pictures, Brief.Node.GetAllBelow<Image>().Count());
+    }
+
     private void OpenRaid()
     {
         stage.Tap(Hub.menuItems[6].Node);

@@ -80,6 +80,8 @@ public sealed class Dragable : Component, IDragged
 
     private void Lift(Vector2 from)
     {
+        // A second finger may lift what the first one carries.
+        PutBack();
         dragableObject = controller.Copy(ParentTransform ?? Node.Parent?.Parent?.Parent);
         layoutElement?.Ignored = true;
         if (removeFromScroll)

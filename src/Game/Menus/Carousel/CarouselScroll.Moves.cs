@@ -33,7 +33,8 @@ public sealed partial class CarouselScroll
 
     public void DragEnded(in Press press)
     {
-        if (!scrollActive || !initialized)
+        // The other hand may have left the screen meanwhile.
+        if (!scrollActive || !initialized || !IsRunning)
             return;
         float finger = (press.Point.X - press.Start.X) / World.Screen.Size.X;
         int items = dragStart is not { } start ? 0

@@ -72,13 +72,16 @@ public sealed partial class SettingsHandler
         Manager.ReloadGame();
     }
 
-    /// <summary>Without a server the player's mail program opens.</summary>
+    /// <summary>Without a server the player's mail program opens; whoever has none is told the address.</summary>
     public void HelpandSupportButtonClick()
     {
         if (OWApiHandler.HasServer)
             Manager.uiManager.CreateScreen("SupportPanel", popPreviousScreen: false);
         else if (!Device.WriteMail(GameConstants.SUPPORT_MAIL, $"Velbrand {Device.AppVersion}"))
-            Tell("currentlyUnavailable");
+        {
+            LocalizationManager texts = LocalizationManager.Instance;
+            Alerts.ShowCommonAlert(texts.GetText("uiSupport"), GameConstants.SUPPORT_MAIL, rightButton: texts.GetText("okay"));
+        }
     }
 
     public void CreditsButtonClick()

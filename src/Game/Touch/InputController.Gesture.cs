@@ -96,9 +96,8 @@ public sealed partial class InputController
                     break;
                 // Any other second finger on the world breaks the gesture off.
                 case TouchPhase.Began:
-                    touchEnded = true;
-                    Cancel(GestureState);
-                    if (GestureState == GestureState.Moving)
+                    CancelTouch();
+                    if (isOnStick)
                         thumb = (trackedFinger, touchStartPosition);
                     // The thumb may lie on the stick, or any finger on the world, while the other hand strikes, aims or walks.
                     if (isOnStick || IsAtRest)
@@ -140,6 +139,8 @@ public sealed partial class InputController
         trackedFinger = finger.Id;
         (touchStartPosition, previousTouchPosition) = (thumb.Start, finger.Position);
         (isValidGesture, isOnStick, touchEnded, isKey) = (true, true, false, false);
+        // The tap may have brought the hero to a hiding place.
+        wayIn = Direction(Push(finger.Position));
         thumb.Finger = NoFinger;
         BeginGesture(Vector2.Zero);
     }
@@ -183,8 +184,8 @@ public sealed partial class InputController
                 OnDragging?.Invoke(position, dragDirection, TouchState.Touching);
                 break;
             case GestureState.Moving when MovementEnabled:
-                Vector2 way = position - touchStartPosition;
-                moveDirection = way.Length() > deadZone && !IsWayIn(Direction(way)) ? Vector2.Normalize(way) : Vector2.Zero;
+                Vector2 push = Push(position);
+                moveDirection = IsWayIn(Direction(push)) ? Vector2.Zero : push;
                 OnMoving?.Invoke(moveDirection, TouchState.Touching, delta, Direction(moveDirection));
                 break;
             // An icon under the stick must not take the stick from the player.
@@ -197,6 +198,12 @@ public sealed partial class InputController
                 Classify(position, delta);
                 break;
         }
+    }
+
+    private Vector2 Push(Vector2 position)
+    {
+        Vector2 way = position - touchStartPosition;
+        return way.Length() > deadZone ? Vector2.Normalize(way) : Vector2.Zero;
     }
 
     /// <summary>The push that brought the hero to a hiding place, a lift or a ladder does not take him out again: only the next one does.</summary>

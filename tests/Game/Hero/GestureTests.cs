@@ -227,6 +227,30 @@ public sealed class GestureTests : IDisposable
         Assert.Equal("move Touching Right", told[^1]);
     }
 
+    /// <summary>Both hands often come down at once.</summary>
+    [Fact]
+    public void A_thumb_that_had_no_time_to_push_before_the_other_hand_tapped_pushes_on()
+    {
+        Down(stick);
+        Down(world, finger: 2);
+        Up(world, finger: 2);
+        Move(stick + new Vector2(90, 0));
+        stage.Wait(0.1f);
+        Assert.Equal("move Touching Right", told[^1]);
+    }
+
+    [Fact]
+    public void The_stick_answers_while_a_finger_whose_aim_was_broken_off_is_still_down()
+    {
+        Down(world, finger: 2);
+        Move(world + new Vector2(90, 0), finger: 2);
+        Down(world, finger: 3);
+        Assert.Equal("aim Cancelled", told[^1]);
+        Up(world, finger: 3);
+        Push();
+        Assert.Equal("move Touching Right", told[^1]);
+    }
+
     [Fact]
     public void A_finger_lifted_while_input_was_off_is_forgotten()
     {

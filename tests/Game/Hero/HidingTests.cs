@@ -56,16 +56,25 @@ public sealed class HidingTests : IDisposable
         }
     }
 
-    /// <summary>Whoever runs to a hiding place presses the button with one hand while the other is still on the stick.</summary>
-    [Fact]
-    public void The_push_that_led_him_there_does_not_take_him_out_again()
+    /// <summary>Whoever runs to a hiding place presses the button, or the icon there, with one hand while the other is still on the stick.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_push_that_led_him_there_does_not_take_him_out_again(bool isIcon)
     {
         var thumb = new Vector2(400, 400);
         stage.World.Touches.Down(1, thumb);
         stage.Wait(0.3f);
         stage.World.Touches.Move(1, thumb + new Vector2(90, 0));
         stage.WaitFor(() => stage.Hero.velocity.X > 0);
-        spot.HandleButtonClick(null);
+        if (isIcon)
+        {
+            Vector2 icon = Clickable.View!.ToScreen(spot.eventSource!.triggerIcon!.Node.Place);
+            stage.World.Touches.Down(2, icon);
+            stage.World.Touches.Up(2, icon);
+        }
+        else
+            spot.HandleButtonClick(null);
         stage.WaitFor(() => spot.playerInside);
         stage.Wait(0.1f);
         Assert.False(spot.stateChanging);

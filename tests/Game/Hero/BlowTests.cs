@@ -74,6 +74,20 @@ public sealed class BlowTests : IDisposable
         Assert.Equal(0, stage.Way.Y, 0.2f);
     }
 
+    /// <summary>A dash carries the hero over spikes, at whose end a guard may wait for him.</summary>
+    [Fact]
+    public void A_flying_kick_over_spikes_does_not_end_on_them()
+    {
+        BoxCollider spikes = FieldStage.Box(FieldStage.Site + new Vector2(12, 1.5f), new(14, 3), Layers.Trigger);
+        spikes.Trigger = true;
+        spikes.Node.Add<SpikeWall>();
+        EnemyPatrol guard = stage.Guard(22);
+        hero.StartDash(Vector2.UnitX, FieldStage.Site + new Vector2(35, 0));
+        stage.WaitFor(() => guard.IsEnemyFallDown || hero.isDead);
+        stage.WaitFor(() => hero.isDead || hero.CanDrag);
+        Assert.False(hero.isDead);
+    }
+
     /// <summary>Whoever searches for the hero may stand right behind a locked door.</summary>
     [Theory]
     [InlineData(true), InlineData(false)]

@@ -89,7 +89,8 @@ public sealed partial class PlayerControl
     internal bool IsKickingQuietly => deed is KillingQuietly { IsKick: true };
 
     /// <summary>
-    /// Where the hero stands to strike. A wall at his back, a locked door or the end of the floor may leave him less room than the blow wants.
+    /// Where the hero stands to strike. A wall at his back, a locked door, a trap or the end of the floor may leave him less room than the blow
+    /// wants.
     /// </summary>
     /// <param name="away">From the victim; negative to the left.</param>
     internal float PlaceBeside(EnemyPatrol victim, float away)
@@ -97,11 +98,18 @@ public sealed partial class PlayerControl
         // Stairs may lead this far up or down to him.
         const float stairs = 4, step = 0.5f;
         Vector2 there = victim.Node.Place;
-        float stop = Walls.Stop(there, away, PlayerBoxCollider.Size.X), outward = MathF.CopySign(step, away);
+        Vector2 body = PlayerBoxCollider.Size;
+        float stop = Walls.Stop(there, away, body.X), outward = MathF.CopySign(step, away);
+        float? onFloor = null;
         for (float x = stop; (x - there.X) * outward > 0; x -= outward)
             if (World.Physics.Find(Probe.Line(new(x + outward, there.Y + stairs), new(x + outward, there.Y - stairs)), Layers.Ground, out _))
-                return x;
-        return stop;
+            {
+                if (!IsHarmIn(Probe.Box(new(x, there.Y + body.Y / 2), body)))
+                    return x;
+                onFloor ??= x;
+            }
+        // In a room full of gas every place is as bad.
+        return onFloor ?? stop;
     }
 
     /// <summary>Ends a flight beside the victim, before the hero can pass him or fall past the edge of his floor.</summary>

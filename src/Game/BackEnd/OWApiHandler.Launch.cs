@@ -146,6 +146,9 @@ public sealed partial class OWApiHandler
         SetClock(reply);
         isUserExists = reply.Flag("isLogin");
         TakeSessionState(reply);
+        // A first launch may have been broken off before it had noted the name that the server gave.
+        if (User.profileName.Length == 0)
+            User.profileName = serverName;
         isUnderAttack = serverHonorPoints = serverWHP = 0;
         TakeLeague(reply);
         if (reply.Text("owUDID") is { Length: > 0 } id)

@@ -35,6 +35,21 @@ public sealed class LaunchChainTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_closes_his_first_launch_early_has_a_name_all_the_same()
+    {
+        Launch();
+        string id = Id;
+        stage.Until(() => server.Players.Find(id)!.HasSession);
+        stage.Quit();
+        // All that is left is what the server has noted at the login.
+        server.Players.Remove(server.Players.Find(id)!);
+        GameFiles.Persistent.DeleteFolder("");
+        string name = server.Players.Add(Device.Identifier).GuestName;
+        Launch();
+        Assert.Equal(name, Player.ProfileName);
+    }
+
+    [Fact]
     public void A_newer_session_of_the_server_replaces_the_one_here_once()
     {
         Launch();

@@ -11,7 +11,7 @@ public sealed class SavedFormTests : IDisposable
     [Fact]
     public void Every_key_has_a_field_of_its_own()
     {
-        Assert.Equal(82, CountKeys(new GameSession(), json => (GameSession)json));
+        Assert.Equal(83, CountKeys(new GameSession(), json => (GameSession)json));
         Assert.Equal(27, CountKeys(new UserInfo(), json => (UserInfo)json));
     }
 

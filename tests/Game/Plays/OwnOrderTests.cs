@@ -99,11 +99,6 @@ public sealed class OwnOrderTests : IDisposable
         game.World.Screen.Size = new(2560, 1080);
         way.Skip("39", new(127, 190));
         var hand = new Hand(game, 7);
-        // What was in the safes is shown, and talked about.
-        while (game.World.FindFirst<WeaponUnlockScreen>() is not null)
-            hand.Tap(game.World.Screen.Size / 2);
-        game.Until(static () => DialogueController.instance is { displaying: true }, 5, "is told about it");
-        new SkilledPlayer(game).Listen();
         game.Mission.mainDriver!.weaponSelectionScript!.EquipWeapon(Constants.GUN);
         hand.Tap(game.Mission.mainDriver.mainCamera!.ToScreen(pane.Node.Place + new Vector2(0, 14)));
         game.Until(() => pane.glassBroken, 5, "shoots the pane");

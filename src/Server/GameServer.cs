@@ -143,9 +143,10 @@ public static class GameServer
         {
             return new FileStream(Path.Combine(folder, LockName), FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
         }
-        catch (IOException) when (File.Exists(Path.Combine(folder, LockName)))
+        catch (IOException fault)
         {
-            throw new IOException($"--data {folder}: another server runs on this folder. Several can share a --database");
+            // A disk that has failed can only be read: nobody should look for another server then.
+            throw new IOException($"{fault.Message}\nIf another server runs on --data {folder}: several can share a --database", fault);
         }
     }
 

@@ -78,7 +78,7 @@ public sealed class NewsTests : IDisposable
     }
 
     private static string Offer(string name, string lastDay, int shown, int intel) => $$"""
-        { "id": "{{name}}", "offerTitle": "{{name}}", "alertType": "", "fromDate": "2027-01-01", "toDate": "{{lastDay}}", "description": "",
+        { "id": "{{name}}, 2027", "offerTitle": "{{name}}", "alertType": "", "fromDate": "2027-01-01", "toDate": "{{lastDay}}", "description": "",
           "displayFlag": "{{shown}}", "ipodImage": [], "ipadImage": [], "income": { "points": "0", "intel": "{{intel}}", "badges": "0" } }
         """;
 }

@@ -32,7 +32,8 @@ public sealed class OfferModal
         GameInfoNode income = offer.Object("income");
         return new()
         {
-            offerCode = offer.RequiredText("id"),
+            // Commas separate the codes in a session: one with a comma would be found in none, and its gift could be taken again and again.
+            offerCode = offer.RequiredText("id").Replace(',', ' '),
             offerName = offer.RequiredText("offerTitle"),
             offerType = offer.RequiredText("alertType"),
             fromDate = offer.RequiredText("fromDate"),

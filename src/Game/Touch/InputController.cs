@@ -40,6 +40,9 @@ public sealed partial class InputController : Component
 
     public GestureState GestureState { get; private set; }
 
+    /// <summary>How far the followed finger has moved; others may be on the screen.</summary>
+    internal Vector2 Pushed => previousTouchPosition - touchStartPosition;
+
     /// <summary>The player has any controls at all.</summary>
     public bool IsEnabled => IsRunning && holders.AreNone;
 

@@ -16,8 +16,6 @@ public sealed class Joystick : Component
     /// <summary>A jump is aimed: the stick stays as it is.</summary>
     public bool isTrajectoryDrawing;
 
-    private Vector2 startingPos;
-
     private static bool IsInMission => !string.IsNullOrEmpty(GameManager.Instance.gameSessionHandler.currentLevel);
 
     public override void Enabled() => InputController.OnMoving += OnMoving;
@@ -48,15 +46,9 @@ public sealed class Joystick : Component
         }
         switch (touchState)
         {
-            case TouchState.Began:
-                startingPos = moveDirection;
+            case TouchState.Began or TouchState.Touching:
                 FollowFinger();
                 Show();
-                break;
-            case TouchState.Touching:
-                Show();
-                if (deltaPos != Vector2.Zero)
-                    FollowFinger();
                 break;
             case TouchState.Ended or TouchState.Cancelled:
                 TouchEnded();
@@ -78,7 +70,7 @@ public sealed class Joystick : Component
         canvasGroup?.Alpha = Shown;
     }
 
-    private void FollowFinger() => PlaceKnob((World.Touches.Pointer - startingPos) / Node.WorldScale.X);
+    private void FollowFinger() => PlaceKnob(LevelManager.Instance!.inputController.Pushed / Node.WorldScale.X);
 
     private void PlaceKnob(Vector2 way) =>
         knob?.AnchoredPosition = way.Length() > Reach ? Vector2.Normalize(way) * Reach : way;

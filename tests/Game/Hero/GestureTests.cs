@@ -200,6 +200,29 @@ public sealed class GestureTests : IDisposable
         Assert.Equal(expected, told[^1]);
     }
 
+    [Theory]
+    [InlineData("another hand taps")]
+    [InlineData("the world stands still")]
+    public void The_stick_is_drawn_where_the_thumb_pushes_it(string after)
+    {
+        Push();
+        Area knob = stage.Mission.JoyStickController!.knob!;
+        if (after == "another hand taps")
+        {
+            Down(world, finger: 2);
+            Up(world, finger: 2);
+        }
+        else
+        {
+            stage.Mission.timeManager.Pause();
+            stage.Wait(0.1f);
+            Assert.Equal(Vector2.Zero, knob.AnchoredPosition);
+            stage.Mission.timeManager.Resume();
+        }
+        stage.Wait(0.1f);
+        Assert.Equal(new Vector2(95, 0) / stage.Mission.JoyStickController.Node.WorldScale.X, knob.AnchoredPosition);
+    }
+
     [Fact]
     public void A_thumb_that_comes_to_rest_on_the_stick_leaves_the_aim_alone()
     {

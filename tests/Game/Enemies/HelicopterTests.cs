@@ -60,4 +60,22 @@ public sealed class HelicopterTests : IDisposable
         stage.Put(new Vector2(500, 70));
         Assert.Equal(place, helicopter.Node.Place);
     }
+
+    [Fact]
+    public void A_hero_who_takes_off_the_glasses_sees_the_light_before_the_next_shot()
+    {
+        Chopper helicopter = stage.World.FindAll<Chopper>(hidden: true).Single(static chopper => chopper.leftGun is not null);
+        stage.Put(new Vector2(440, 70));
+        stage.Hero.SkipHealthDeduction(true);
+        helicopter.Node.Active = true;
+        stage.WaitFor(() => helicopter.gunFire!.Active);
+        CameraController view = stage.Mission.cameraController!;
+        view.EnableARMode();
+        stage.WaitFor(() => !helicopter.canUpdate);
+        view.DisableARMode();
+        stage.WaitFor(() => !stage.Mission.timeManager.IsPaused);
+        stage.Wait(0.4f);
+        Assert.False(helicopter.gunFire!.Active);
+        stage.WaitFor(() => helicopter.gunFire.Active);
+    }
 }

@@ -11,7 +11,7 @@ public sealed partial class Chopper
 
     public override void EachFrame()
     {
-        if (!canUpdate || IsFighting || playerCharacter is not { } hero || GlassesView.IsOn)
+        if (!canUpdate || IsFighting || playerCharacter is not { } hero || camera is { currentCameraState: CameraController.CameraState.ARMode })
             return;
         FindOutWhereHeIs(hero);
         if (coolDownTime > 0)

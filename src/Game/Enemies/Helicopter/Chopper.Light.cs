@@ -35,6 +35,8 @@ public sealed partial class Chopper
     {
         beam?.Node.Active = false;
         isSeen = false;
+        // After the fight, or without the glasses, the hero is warned again before the first shot.
+        coolDownTime = MathF.Max(coolDownTime, FoundAgain);
         camera?.WatchSky(false);
     }
 }

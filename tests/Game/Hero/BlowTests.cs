@@ -42,7 +42,7 @@ public sealed class BlowTests : IDisposable
     /// <summary>Between them may be acid, and the hero's foot reaches farther than the floor before the guard.</summary>
     /// <param name="height">Of the guard's floor above the one from which the hero comes.</param>
     [Theory]
-    [InlineData(0), InlineData(-2), InlineData(1.5f)]
+    [InlineData(0), InlineData(-2), InlineData(1.5f), InlineData(3.5f), InlineData(5)]
     public void After_a_flying_kick_at_a_guard_on_the_edge_of_a_floor_he_stands_on_that_floor(float height)
     {
         FieldStage.Floor(FieldStage.Site + new Vector2(130, height), 30);

@@ -116,11 +116,10 @@ public sealed partial class PlayerControl
     /// <param name="place">From <see cref="PlaceBeside"/>.</param>
     internal void StopBeside(float place)
     {
-        const float knee = 3;
         rigidBody.Velocity = Vector2.Zero;
         Vector2 feet = Node.Place with { X = place };
-        // Whoever comes from below the edge of a floor ends up on it, not in it.
-        if (World.Physics.Find(Probe.Line(feet + new Vector2(0, knee), feet), Layers.Ground, out Hit floor) && floor.Distance > 0)
+        // Whoever comes from below the edge of a floor ends up on it, not in it. He may have hit no more than the victim's feet.
+        if (World.Physics.Find(Probe.Line(feet + new Vector2(0, PlayerBoxCollider.Size.Y), feet), Layers.Ground, out Hit floor) && floor.Distance > 0)
             feet.Y = floor.Point.Y;
         Node.Place = feet;
     }

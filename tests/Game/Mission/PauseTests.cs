@@ -56,6 +56,17 @@ public sealed class PauseTests : IDisposable
         Assert.False(UserInfo.LoadFromFile().trajectroyReversed);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_switch_for_the_full_screen_is_right_in_the_first_picture_of_the_menu(bool isWhole)
+    {
+        stage.World.Screen.IsWhole = isWhole;
+        Driver.PauseGame();
+        WholeScreenSwitch shown = stage.World.FindFirst<WholeScreenSwitch>()!;
+        Assert.Equal((isWhole, !isWhole), (shown.whole.Active, shown.framed.Active));
+    }
+
     [Fact]
     public void What_goes_on_behind_the_pause_menu_does_not_set_the_time_going()
     {

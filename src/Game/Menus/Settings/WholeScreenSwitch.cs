@@ -15,8 +15,13 @@ public sealed class WholeScreenSwitch : Component
         Node.Active = !canVibrate;
     }
 
-    /// <summary>F11 does the same, at any time.</summary>
-    public override void EachFrame() => (whole.Active, framed.Active) = (World.Screen.IsWhole, !World.Screen.IsWhole);
+    /// <summary>The first picture of a menu is drawn before the first <see cref="EachFrame"/>.</summary>
+    public override void Enabled() => Show();
+
+    /// <summary>F11 does the same as the switch, at any time.</summary>
+    public override void EachFrame() => Show();
 
     public void Toggle() => World.Screen.IsWhole = !World.Screen.IsWhole;
+
+    private void Show() => (whole.Active, framed.Active) = (World.Screen.IsWhole, !World.Screen.IsWhole);
 }

@@ -387,6 +387,30 @@ public sealed class MainMenuTests : IDisposable
         Assert.False(panel.Node.IsShown);
     }
 
+    /// <summary>The arrow that leaves a screen lies over the player's level, and a tap on the guide's page closes it.</summary>
+    [Fact]
+    public void Whoever_double_clicks_everything_gets_where_a_single_click_leads()
+    {
+        Node buttons = Menu.Node.Find("buttons")!;
+        DoubleClick(buttons.Find("guide"));
+        Assert.Equal("HelpScreen", Screens.panelSwitcher.CurrentScreenObject?.Name);
+        stage.Back();
+        stage.Back();
+        DoubleClick(buttons.Find("settings"));
+        DoubleClick(Screens.panelSwitcher.CurrentScreenObject!.GetBelow<DismissPanel>()!.Node);
+        Assert.Null(Screens.panelSwitcher.CurrentScreenObject);
+    }
+
+    /// <summary>Beside the question lies what closes it.</summary>
+    [Fact]
+    public void Whoever_double_clicks_a_chapter_with_a_checkpoint_is_asked_whether_to_go_on()
+    {
+        ReloadLevelSession.SaveToFile(new());
+        (Session.LevelRetryCount, Session.currentSavedLevelCode) = (2, "L1");
+        DoubleClick(First.tapToPlay.Node);
+        Assert.True(Menu.resumePopUp.Node.IsShown);
+    }
+
     [Fact]
     public void A_collection_without_its_last_thing_pays_nothing()
     {
@@ -405,4 +429,14 @@ public sealed class MainMenuTests : IDisposable
     [InlineData("@mail.com", false)]
     [InlineData("a@b@mail.com", false)]
     public void Ordinary_addresses_are_accepted(string address, bool expected) => Assert.Equal(expected, SettingsHandler.IsAddress(address));
+
+    private void DoubleClick(Node? button)
+    {
+        Vector2 place = button!.Area!.ScreenMiddle;
+        stage.Tap(button);
+        World.Current.Touches.Down(1, place);
+        stage.Pass(0.06f);
+        World.Current.Touches.Up(1, place);
+        stage.Pass(0.4f);
+    }
 }

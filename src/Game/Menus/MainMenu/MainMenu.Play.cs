@@ -127,6 +127,7 @@ public sealed partial class MainMenu
         panel.Node.Scale = Vector3.One;
         panel.Margin = 0;
         panel.Node.Active = true;
+        World.Interface.ScreenChanged();
         RefreshTap();
     }
 
@@ -137,6 +138,7 @@ public sealed partial class MainMenu
             return;
         panel.Node.Active = false;
         panel.Node.Attach(Node);
+        World.Interface.ScreenChanged();
         RefreshTap();
     }
 }

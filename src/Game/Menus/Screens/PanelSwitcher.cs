@@ -35,6 +35,7 @@ public sealed class PanelSwitcher
             return null;
         }
 
+        World.Current.Interface.ScreenChanged();
         PreviousScreenInfo = CurrentScreenInfo;
         CurrentScreenInfo = newScreenInfo;
         if (popPrevious && !keepPreviousScreen && ScreenTraceStack.Count > 0 && IsSamePath(PreviousScreenInfo, newScreenInfo))

@@ -66,6 +66,23 @@ public sealed class TowerPlayTests : PlayedProgram
         GoToDoor();
     }
 
+    [Fact]
+    public void Slow_motion_in_the_first_second_does_not_keep_the_pause_away()
+    {
+        StartProgram();
+        LetHimHaveComeFar();
+        WaitForMenu();
+        menu.Press("hideout");
+        GoToDoor();
+        menu.Press(Door);
+        WaitForRun();
+        Press(Key.Space);
+        game.Until(static () => GameManager.Instance.timeManager.Pace < 1, 2, "leaps in slow motion");
+        game.Until(static () => !GameManager.Instance.IsLoading, 1.3f, "can pause");
+        game.World.Touches.PressBack();
+        game.Until(() => menu.Sees("music/switch"), 1, "sees the pause menu");
+    }
+
     private void GoToDoor()
     {
         menu.Press("scrollMenu/tower");

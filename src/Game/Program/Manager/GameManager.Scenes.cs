@@ -19,10 +19,11 @@ public sealed partial class GameManager
         }
     }
 
-    /// <summary>Sets the loading flag after some seconds.</summary>
+    /// <summary>Sets the loading flag after some seconds. The slow motion of a leap does not make them longer.</summary>
     public IEnumerator<Wait> SetLoadingFlag(bool status, float delay)
     {
-        yield return delay;
+        for (float left = delay; left > 0; left -= World.Time.RealDelta)
+            yield return Wait.Frame;
         IsLoading = status;
     }
 

@@ -136,8 +136,9 @@ public sealed class SessionSyncHandler : Component
         {
             Manager.RefreshUserSession();
             Move(newID, owUDID, name, launches: 1, level: 1);
-            StartRoutine(Manager.owApiHandler!.UploadUserSessionWithCoroutine());
             LaunchGameWithUpdatedSession(newID);
+            // Not before he has his first scores: his other computer would speak of level 0.
+            StartRoutine(Manager.owApiHandler!.UploadUserSessionWithCoroutine());
         });
     });
 

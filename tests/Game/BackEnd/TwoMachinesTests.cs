@@ -105,6 +105,20 @@ public sealed class TwoMachinesTests : IDisposable
         Assert.Equal((id, intel), (home.Ask(static game => game.Player.userInfo!.owUDID), home.Intel));
     }
 
+    [Fact]
+    public void A_game_that_has_only_begun_is_offered_to_the_other_computer_as_one_of_level_1()
+    {
+        home.Begin();
+        home.Link("Zuvek", "umbrella 7");
+        home.Press(Here);
+        home.Close();
+        home.Open();
+        ChangeTo("Lirra", home);
+        office.Begin();
+        office.Link("Lirra", "umbrella 7");
+        Assert.Contains("(LEVEL 1)", office.Ask(static game => game.Hand.Read("message")!));
+    }
+
     [Theory]
     [InlineData("get-static-session")]
     [InlineData("latest-version")]

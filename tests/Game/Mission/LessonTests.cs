@@ -157,6 +157,32 @@ public sealed class LessonTests : IDisposable
         Assert.True(stick.Alpha > 0);
     }
 
+    /// <summary>The text says "Tap the guard", not "Tap the icon above him".</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_shoots_the_guard_of_the_lesson_has_done_it(bool tapsIcon)
+    {
+        stage.Play("Level1", 1);
+        stage.Player.selectedArmories = [new() { objectCode = Constants.GUN, ammoCount = 8 }];
+        stage.Mission.mainDriver!.weaponSelectionScript!.ResetWeaponsAfterCheckpoint();
+        stage.Wait(0.5f);
+        EnemyPatrol guard = stage.Mission.enemyController.enemiesList.Single(Lessons.IsTarget);
+        stage.ReleaseHero();
+        stage.Walk(guard.Node.Place - new Vector2(40, 0));
+        stage.Mission.cameraController!.Snap();
+        DialogueController lesson = DialogueController.instance!;
+        lesson.DisplayDialogue(Lessons.ShootNow, disableHUD: true);
+        PlayerControl hero = stage.Mission.playerController!;
+        for (int i = 0; i < 1000 && !(hero.shootLearned && guard.shootButton!.Node.IsShown); i++)
+            stage.Wait(0.02f);
+        Vector2 target = tapsIcon ? guard.shootButton!.Node.Place : guard.Node.Place + new Vector2(0, 4);
+        stage.Tap(stage.Mission.mainDriver.mainCamera!.ToScreen(target));
+        for (int i = 0; i < 1000 && !guard.attackedByGun; i++)
+            stage.Wait(0.02f);
+        Assert.Equal((true, false), (guard.attackedByGun, lesson.displaying));
+    }
+
     [Fact]
     public void After_a_retry_the_lesson_about_hits_knows_nothing_of_those_before()
     {

@@ -23,7 +23,6 @@ public sealed partial class EnemyPatrol
             return;
         enemyBehaviour.SetVisibilityStatusForShootButton(false);
         hero.ShootEnemy(this);
-        enemyBehaviour.DisableTutorialArrow(true);
     }
 
     public void OnClickedPoisonDart(Node obj)

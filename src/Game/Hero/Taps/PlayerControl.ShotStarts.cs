@@ -26,6 +26,7 @@ public sealed partial class PlayerControl
         else
             AimAt(enemy);
         Lessons.HeroDoes(LessonStep.Act.Shoot, this);
+        enemy.enemyBehaviour.DisableTutorialArrow(true);
         CameraShake.Hit();
     }
 

@@ -55,14 +55,18 @@ public sealed class ArmoryTests : IDisposable
         Assert.Equal($"{Player.intel}", menu.World.FindFirst<HudView>()!.intelText!.Text);
     }
 
-    [Fact]
-    public void A_weapon_that_cannot_get_better_says_so_whenever_the_armory_opens()
+    /// <summary>A later version may have more levels, and the player another computer with it.</summary>
+    [Theory]
+    [InlineData(Constants.AR_GLASSES, 0, "–")]
+    [InlineData(Pistol, 8, "130")]
+    public void A_weapon_that_cannot_get_better_says_so_whenever_the_armory_opens(string code, int improvements, string damage)
     {
-        ArmoryUpgradeCell cell = Cell(Constants.AR_GLASSES, intel: 1000);
+        ArmoryUpgradeCell cell = Cell(code, intel: 1000);
+        Owned.UpdateArmoryLevel(code, improvements);
         menu.Back();
         menu.Menu.ShowArmoryPanel();
         menu.Pass(0.1f);
-        Assert.Equal(LocalizationManager.Instance.GetText("max"), cell.upgradeText!.Text);
+        Assert.Equal((LocalizationManager.Instance.GetText("max"), damage), (cell.upgradeText!.Text, cell.damageText.Text));
     }
 
     /// <summary>In the campaign it would be of no use before that chapter, and after it he has it anyway.</summary>

@@ -44,7 +44,7 @@ public abstract partial class WeaponCell : Component
     public virtual void setData()
     {
         levelNo = Owned.GetArmoryLevel(Code);
-        levelData = Weapon.armoryLevelData.ElementAtOrDefault(levelNo - 1) ?? levelData;
+        levelData = GameManager.Instance.owDataHolder.GetArmoryLevelData(Weapon, levelNo);
         ammoCount = Owned.GetArmoryAmmoCount(Code);
         bluePrintCount = Owned.GetBluePrintCount(Weapon.bluePrintType);
         setArmoryData();

@@ -357,6 +357,17 @@ public sealed class MainMenuTests : IDisposable
     }
 
     [Fact]
+    public void An_award_that_asks_for_less_than_before_is_earned_by_what_he_has_done()
+    {
+        GameManager.Instance.questManager!.SyncAllQuests();
+        QuestModal quest = Session.questsList.Find(static quest => quest.questType == (int)QuesTypes.kBreakGlass)!;
+        quest.currentCount = 4;
+        GameManager.Instance.owDataHolder.questsInfo.Find(known => known.questCode == quest.questCode)!.totalCount = 3;
+        Menu.ShowAchievements();
+        Assert.True(quest.CanCollect);
+    }
+
+    [Fact]
     public void An_award_waits_while_the_storage_is_full()
     {
         Menu.ShowAchievements();

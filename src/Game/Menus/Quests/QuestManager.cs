@@ -33,7 +33,11 @@ public sealed partial class QuestManager : Component
                 Take(quest);
         foreach (QuestModal active in activeQuests)
             if (known.Find(quest => quest.questCode == active.questCode) is { } master)
+            {
                 Describe(active, master);
+                // A new version may ask for less than the player has done already.
+                active.isCompleted |= active.currentCount >= Math.Max(1, active.totalCount);
+            }
     }
 
     /// <summary>Replaces a finished quest by the next in order.</summary>

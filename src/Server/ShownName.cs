@@ -12,6 +12,9 @@ public sealed class ShownName(WordFilter words)
     /// <summary>Marks that the game does not show: with one in its middle, a bad word would pass the filter and be read all the same.</summary>
     private static readonly SearchValues<string> colours = SearchValues.Create(["<color=", "</color>"], StringComparison.OrdinalIgnoreCase);
 
+    /// <summary>Korean letters that are no more than a gap: with them alone, a player would have no name that anybody could read.</summary>
+    private static readonly Rune[] gaps = [new(0x115F), new(0x1160), new(0x3164), new(0xFFA0)];
+
     /// <summary>Games ask about a name before it counts; a star refuses it.</summary>
     public void Map(WebApplication server) => server.MapGet("/service/json", (string text) => Results.Json(new { result = Read(text) ?? "*" }));
 
@@ -28,7 +31,7 @@ public sealed class ShownName(WordFilter words)
             UnicodeCategory category = Rune.GetUnicodeCategory(letter);
             // Stacked accents would cover the lines above.
             marks = category is UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark ? marks + 1 : 0;
-            if (marks > MostMarks || !IsShown(category))
+            if (marks > MostMarks || !IsShown(category) || gaps.Contains(letter))
                 return null;
         }
         return letters.Any(Rune.IsLetterOrDigit) && !shown.AsSpan().ContainsAny(colours) && words.Clean(shown) == shown ? shown : null;

@@ -330,6 +330,7 @@ public sealed class StrangerTests : IDisposable
     [InlineData("a\u202Eb", "Agent")]
     [InlineData("a\u0301\u0301\u0301\u0301\u0301", "Agent")]
     [InlineData("😀😀😀", "Agent")]
+    [InlineData("\u3164\u3164\u3164", "Agent")]
     public async Task A_name_that_may_not_be_shown_leaves_the_last_good_one_and_the_save_is_kept(string name, string shown)
     {
         string player = await Login();

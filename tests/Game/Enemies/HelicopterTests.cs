@@ -78,4 +78,28 @@ public sealed class HelicopterTests : IDisposable
         Assert.False(helicopter.gunFire!.Active);
         stage.WaitFor(() => helicopter.gunFire.Active);
     }
+
+    [Fact]
+    public void It_waits_while_a_guard_is_killed_from_behind_and_then_goes_on_hunting()
+    {
+        Chopper helicopter = stage.World.FindAll<Chopper>(hidden: true).Single(static chopper => chopper.leftGun is not null);
+        stage.Put(new Vector2(440, 70));
+        stage.Hero.SkipHealthDeduction(true);
+        helicopter.Node.Active = true;
+        EnemyPatrol guard = LoneGuard.Put(stage.Mission, new(446, 70), left: false);
+        stage.Wait(0.02f);
+        // The camera is far away, and the guard must not sleep.
+        stage.Mission.enemyController.enemiesList.Clear();
+        guard.On = guard.isVisible = guard.isPlayerVisible = stage.Hero.IsFacingRight = stage.Hero.IsSneakWalking = true;
+        guard.EnableStabButton(StabIndex.FromBehind);
+        stage.Wait(0.1f);
+        Assert.Equal((true, false), (stage.Mission.timeManager.IsPaused, helicopter.gunFire!.Active));
+        guard.stabButton!.OnClicked();
+        while (!guard.isEnemyDied)
+        {
+            stage.Wait(0.02f);
+            Assert.False(helicopter.gunFire.Active);
+        }
+        stage.WaitFor(() => helicopter.gunFire.Active, longest: 12);
+    }
 }

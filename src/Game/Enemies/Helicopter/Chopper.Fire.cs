@@ -7,7 +7,8 @@ public sealed partial class Chopper
 
     private float coolDownTime = FirstShot;
 
-    private bool IsFighting => playerCharacter is not { IsPlayerInCombatMode: false };
+    /// <summary>Whether the hero is in a fight, or the world waits for what he does, such as a stab from behind.</summary>
+    private bool IsFighting => playerCharacter is not { IsPlayerInCombatMode: false, IsInCloseUp: false } || Mission is { timeManager.IsPaused: true };
 
     public override void EachFrame()
     {

@@ -74,9 +74,9 @@ public sealed partial class Chopper : Component, IRecorded
 
     public void ExitARMode() => Freeze(false);
 
+    /// <summary>Also called when the hero may stab a guard from behind, and then no fight ends.</summary>
     public void EnterCombatMode()
     {
-        canUpdate = false;
         gunFire?.Active = false;
         HideLight();
     }

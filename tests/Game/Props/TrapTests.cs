@@ -28,6 +28,20 @@ public sealed class TrapTests
         Assert.True(stage.Hero.isDead);
     }
 
+    /// <summary>The guards let him think for ten seconds, and he cannot walk meanwhile.</summary>
+    [Fact]
+    public void A_hero_who_is_discovered_below_a_dark_beam_has_his_whole_turn()
+    {
+        using var stage = new FieldStage("Level7_2", 7);
+        OnOffLaseTrap row = stage.World.FindAll<OnOffLaseTrap>().Single(static row => row.Node.Name == "row1");
+        stage.Put(row.laserBeams[row.offLaserBeamIndex].Parent!.Place);
+        stage.Mission.timeManager.Pause();
+        stage.Wait(5);
+        Assert.False(stage.Hero.isDead);
+        stage.Mission.timeManager.Resume();
+        stage.WaitFor(() => stage.Hero.isDead);
+    }
+
     [Fact]
     public void The_hum_of_beams_waits_in_the_pause_goes_with_the_other_sounds_and_comes_back_with_the_beams()
     {

@@ -1,6 +1,9 @@
 namespace Velbrand;
 
-/// <summary>A row of beams of which one is dark, a different one every two seconds. A computer can keep all of them dark.</summary>
+/// <summary>
+/// A row of beams of which one is dark, a different one every two seconds. A computer can keep all of them dark. While the world waits for the
+/// hero, who may have been discovered below the dark beam, the row waits too.
+/// </summary>
 public sealed class OnOffLaseTrap : Component
 {
     private const float Turn = 2;
@@ -26,7 +29,7 @@ public sealed class OnOffLaseTrap : Component
 
     public override void EachFrame()
     {
-        if (isLocked)
+        if (isLocked || GameManager.Instance is { isInfiniteLevel: false, timeManager.IsPaused: true })
             return;
         if (timer >= Turn && laserBeams.Length > 0)
         {

@@ -23,8 +23,8 @@ public sealed partial class Interface
     public bool Owns(int finger) => Find(finger) is { IsOwned: true };
 
     /// <summary>
-    /// Another screen, alert or question has come or gone. Whoever double-clicks everything means the button that was there before:
-    /// the second click presses nothing else. Two quick taps on the arrow back still go back two screens.
+    /// Another screen, page, question or button has come or gone. Whoever double-clicks everything means the button that was there
+    /// before: the second click presses nothing else. Two quick taps on the arrow back still go back two screens.
     /// </summary>
     public void ScreenChanged() => isTapOver = true;
 

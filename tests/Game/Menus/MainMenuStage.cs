@@ -57,6 +57,17 @@ internal sealed class MainMenuStage : IDisposable
         Pass(0.06f);
     }
 
+    /// <summary>The second click meets whatever the first one has brought there.</summary>
+    public void DoubleClick(Node? node)
+    {
+        Vector2 place = node!.Area!.ScreenMiddle;
+        Tap(node);
+        World.Touches.Down(1, place);
+        Pass(0.06f);
+        World.Touches.Up(1, place);
+        Pass(0.4f);
+    }
+
     /// <summary>Whoever answers an alert has read it.</summary>
     private void LetHimRead()
     {

@@ -403,12 +403,12 @@ public sealed class MainMenuTests : IDisposable
     public void Whoever_double_clicks_everything_gets_where_a_single_click_leads()
     {
         Node buttons = Menu.Node.Find("buttons")!;
-        DoubleClick(buttons.Find("guide"));
+        stage.DoubleClick(buttons.Find("guide"));
         Assert.Equal("HelpScreen", Screens.panelSwitcher.CurrentScreenObject?.Name);
         stage.Back();
         stage.Back();
-        DoubleClick(buttons.Find("settings"));
-        DoubleClick(Screens.panelSwitcher.CurrentScreenObject!.GetBelow<DismissPanel>()!.Node);
+        stage.DoubleClick(buttons.Find("settings"));
+        stage.DoubleClick(Screens.panelSwitcher.CurrentScreenObject!.GetBelow<DismissPanel>()!.Node);
         Assert.Null(Screens.panelSwitcher.CurrentScreenObject);
     }
 
@@ -418,7 +418,7 @@ public sealed class MainMenuTests : IDisposable
     {
         ReloadLevelSession.SaveToFile(new());
         (Session.LevelRetryCount, Session.currentSavedLevelCode) = (2, "L1");
-        DoubleClick(First.tapToPlay.Node);
+        stage.DoubleClick(First.tapToPlay.Node);
         Assert.True(Menu.resumePopUp.Node.IsShown);
     }
 
@@ -440,14 +440,4 @@ public sealed class MainMenuTests : IDisposable
     [InlineData("@mail.com", false)]
     [InlineData("a@b@mail.com", false)]
     public void Ordinary_addresses_are_accepted(string address, bool expected) => Assert.Equal(expected, SettingsHandler.IsAddress(address));
-
-    private void DoubleClick(Node? button)
-    {
-        Vector2 place = button!.Area!.ScreenMiddle;
-        stage.Tap(button);
-        World.Current.Touches.Down(1, place);
-        stage.Pass(0.06f);
-        World.Current.Touches.Up(1, place);
-        stage.Pass(0.4f);
-    }
 }

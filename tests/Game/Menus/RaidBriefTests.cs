@@ -12,6 +12,8 @@ public sealed class RaidBriefTests : IDisposable
 
     private IEnumerable<string> Carried => Brief.Node.GetAllBelow<LevelWeaponItem>().Select(static item => item.weaponCode);
 
+    private IEnumerable<string> Packed => Brief.selectedArmory.OfType<ArmoryModel>().Select(static weapon => weapon.objectCode);
+
     public void Dispose() => stage.Dispose();
 
     [Fact]
@@ -41,6 +43,23 @@ public sealed class RaidBriefTests : IDisposable
         stage.Player.CurrentCampaignLevel = 4;
         stage.Tap(Hub.menuItems[6].menuItemPanel!.Find("sheet/open"));
         Assert.Equal(4, Carried.Count());
+    }
+
+    /// <summary>Below the button that leads to the weapons lies the last one that the player carries.</summary>
+    [Fact]
+    public void Whoever_double_clicks_takes_his_weapons_along_and_can_change_them()
+    {
+        stage.Player.CurrentCampaignLevel = 4;
+        OpenRaid();
+        string[] carried = [.. Carried];
+        stage.DoubleClick(Brief.LevelInfoPanel.GetAllBelow<Button>().Single(static button => button.Node.Name == "armoryButton").Node);
+        Assert.Equal(carried, Packed);
+
+        ArmoryCellV2 knife = Brief.Node.GetBelow<ArmoryCellV2>()!;
+        stage.DoubleClick(knife.removeButton.Node);
+        Assert.Equal(carried[1..], Packed);
+        stage.DoubleClick(knife.equipeButton.Node);
+        Assert.Equal(carried, Packed);
     }
 
     /// <summary>A large card invites two fingers.</summary>

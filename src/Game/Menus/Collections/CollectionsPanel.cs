@@ -71,7 +71,11 @@ public sealed class CollectionsPanel : Component, IPaged
             Player.Redeem(category.collectibleCatCode, category.reward, 0);
     }
 
-    private void ShowList(bool shown) => (homeScreen.Active, collectionsScreen.Active) = (!shown, shown);
+    private void ShowList(bool shown)
+    {
+        (homeScreen.Active, collectionsScreen.Active) = (!shown, shown);
+        World.Interface.ScreenChanged();
+    }
 
     private static CollectibleObjectModal[] ThingsOf(int tab) => CategoryOf(tab)?.collectebles ?? [];
 

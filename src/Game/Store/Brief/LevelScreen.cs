@@ -124,5 +124,9 @@ public sealed partial class LevelScreen : UIBase, IPaged
             Manager.ForgetChosenMode();
     }
 
-    private static void Show(Node page, Node other) => (page.Active, other.Active) = (true, false);
+    private void Show(Node page, Node other)
+    {
+        (page.Active, other.Active) = (true, false);
+        World.Interface.ScreenChanged();
+    }
 }

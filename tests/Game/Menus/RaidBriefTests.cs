@@ -60,6 +60,8 @@ public sealed class RaidBriefTests : IDisposable
         Assert.Equal(carried[1..], Packed);
         stage.DoubleClick(knife.equipeButton.Node);
         Assert.Equal(carried, Packed);
+        stage.DoubleClick(knife.equipeButton.Node.Parent!.Find("info"));
+        Assert.True(knife.Node.Find("back")!.IsShown);
     }
 
     /// <summary>A large card invites two fingers.</summary>

@@ -217,6 +217,40 @@ public sealed class RaidPlayTests : PlayedProgram
     }
 
     [Fact]
+    public void A_late_result_does_not_end_another_raid_on_the_same_opponent()
+    {
+        string opponent = server.Players.Add().Id;
+        server.Players.KeepSession(opponent, TestServer.Zip(("GameSession.json", """{"intel": 400, "level": 9, "defenseWon": 0, "raids": 0}""")), 1, 1);
+        SitDown("heron");
+        FindOpponent();
+        game.Wait(1);
+        Player.UpdateScore(0, 0, 5 - Player.badges, 0, true);
+        server.Break("add-static-session", Fault.Late);
+        game.Framed -= TestServer.Await;
+        game.Framed += AwaitOthers;
+        server.Forget();
+        LoseTheRaid();
+        game.Until(() => server.Asked.Count(static page => page == "add-static-session") == 2, 20, "sends his session and the opponent's");
+        // What is sent from now on is faster.
+        server.Break("add-static-session", Fault.None);
+        menu.Press("failureBtn/again");
+        game.Wait(5);
+        game.Framed -= AwaitOthers;
+        game.Framed += TestServer.Await;
+        AnswerLate();
+        game.Until(static () => LevelManager.Instance is null or { missionCompleted: false }, 20, "leaves the result");
+        WaitForMission();
+        game.Wait(1);
+        LevelManager.Instance!.objectiveController.UpdateObjective(ObjectiveType.IntelReceived);
+        LevelManager.Instance!.MissionAchieved();
+        game.Until(() => menu.Offers("successBtn/menu"), 20, "sees the result");
+        game.Until(() => server.Players.Find(opponent)!.Intel == 360, 20, "takes something along");
+
+        // Late requests are under way all the time.
+        static void AwaitOthers() => SpinWait.SpinUntil(static () => !WebRequest.IsAnyUnderWay, 20);
+    }
+
+    [Fact]
     public void A_forged_house_neither_robs_its_raider_nor_shows_him_a_name_of_its_own()
     {
         server.Players.KeepSession(server.Players.Add().Id, TestServer.Zip(

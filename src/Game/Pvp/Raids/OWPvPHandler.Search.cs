@@ -54,7 +54,7 @@ public sealed partial class OWPvPHandler
         yield return TellResults();
         WebRequest request = OWApiHandler.Get("/users/getPvPSession.json", ("username", username));
         yield return Wait.For(request);
-        bool isThere = request.Error.Length == 0;
+        bool isThere = request.Error.Length == 0 && !Unheard.Has(username);
         if (isThere)
         {
             // Files of the last opponent would be sent back as this one's.

@@ -9,8 +9,11 @@ public sealed partial class OWPvPHandler
 
     public void uploadPvpSession()
     {
+        // A second copy could arrive when the player is in the same house again, and would end that raid.
+        if (telling is { IsDone: false } || !Unheard.Has(Raids?.currentOpponentId ?? ""))
+            return;
         ZipTheSessionFiles();
-        StartRoutine(uploadToServer());
+        telling = StartRoutine(uploadToServer());
     }
 
     public void ZipTheSessionFiles() => Archive.Pack(GameFiles.Persistent, PackedSession,

@@ -84,5 +84,20 @@ public sealed class VeilTests : IDisposable
         Assert.Equal(1, game.World.Time.Scale);
     }
 
+    [Fact]
+    public void No_guard_finds_the_hero_while_a_picture_covers_the_game()
+    {
+        using var game = new PlayedGame(BuiltContent.All, folder, 1);
+        game.Open(game.World.Resources.Load<LevelTable>("Raid1")!);
+        game.Wait(3);
+        game.Mission.mainDriver!.ShowCutScene("Raid1");
+        // Before the great clock, where a guard goes up and down.
+        game.Hero.rigidBody.MoveTo(new(116, 70));
+        game.Wait(15);
+        Assert.False(game.Hero.IsPlayerInCombatMode);
+        new Hand(game, 1).Tap(game.World.Screen.Size / 2);
+        game.Until(() => game.Hero.IsPlayerInCombatMode, 20, "is found");
+    }
+
     public void Dispose() => Directory.Delete(folder, recursive: true);
 }

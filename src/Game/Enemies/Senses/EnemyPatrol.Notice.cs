@@ -25,12 +25,12 @@ public sealed partial class EnemyPatrol
     public bool CheckPlayerAndEnemyAreFacingEacthOther() => player is { } hero && hero.IsFacingRight != IsFacingRight;
 
     private static bool CanBeNoticed(PlayerControl hero) =>
-        !IsHeldByTalk(hero) && hero is { IsActive: true, IsPlayerHidden: false, IsInRopeWalk: false } && (hero.CanPlayerTargeted() || hero.IsInLadder)
+        !MustListen(hero) && hero is { IsActive: true, IsPlayerHidden: false, IsInRopeWalk: false } && (hero.CanPlayerTargeted() || hero.IsInLadder)
         && hero.CanTargetInAirvent() && (hero.IsPlayerAccessible || IsAtWork(hero));
 
-    /// <summary>A hero who has to listen cannot hide, so no guard finds him meanwhile. In a fight, talks are part of it.</summary>
-    private static bool IsHeldByTalk(PlayerControl hero) =>
-        !hero.IsPlayerInCombatMode && DialogueController.instance is { displaying: true, hudDisabledByDialogueController: true };
+    /// <summary>A hero who has to listen or to watch a cut-scene cannot hide, so no guard finds him meanwhile. In a fight, both are part of it.</summary>
+    private static bool MustListen(PlayerControl hero) => !hero.IsPlayerInCombatMode
+        && (DialogueController.instance is { displaying: true, hudDisabledByDialogueController: true } || LevelManager.Instance is { mainDriver.showingCutscene: true });
 
     private bool IsAhead(PlayerControl hero, float x) => (hero.Node.Position.X - x) * Side > 0;
 }

@@ -39,6 +39,21 @@ public sealed class DashTests
         Assert.Equal(-40, stage.Way.Y, 0.1f);
     }
 
+    /// <summary>The player aims from the hero's chest, and sees that the way to the bank is clear.</summary>
+    [Fact]
+    public void From_a_low_pontoon_he_dashes_onto_the_bank()
+    {
+        const float height = 2.5f;
+        using var stage = new FieldStage(10);
+        FieldStage.Floor(FieldStage.Site + new Vector2(35, height), 30);
+        stage.Hero.StartDash(Vector2.UnitX, FieldStage.Site + new Vector2(28, 0));
+
+        stage.WaitFor(() => !stage.Hero.isDashing && stage.Hero.CanDrag);
+
+        Assert.Equal(28, stage.Way.X, 1f);
+        Assert.Equal(height, stage.Way.Y, 0.1f);
+    }
+
     [Fact]
     public void Out_of_the_pause_in_mid_air_he_dashes_down()
     {

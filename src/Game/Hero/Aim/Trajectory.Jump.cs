@@ -8,7 +8,8 @@ public sealed partial class Trajectory
     private const int Steps = 200;
 
     /// <summary>How far above the hero's feet the arc is drawn, and how much room it keeps under a ceiling.</summary>
-    private const float Chest = 3, Headroom = 8;
+    internal const float Chest = 3;
+    private const float Headroom = 8;
 
     /// <summary>How many times a launch is made a little flatter to pass below a ceiling.</summary>
     private const int MostTries = 100;

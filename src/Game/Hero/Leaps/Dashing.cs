@@ -34,6 +34,7 @@ internal sealed class Dashing(PlayerControl hero, Vector2 goal) : Deed(hero)
             Hero.CheckAndFlip(way.X);
         }
         Hero.ReturnToDepth();
+        PullUpLegs();
         Start = Hero.Node.Position;
         Hero.playerAttackAnimationOnlyOnce = Hero.enemyHitAnimationOnlyOnce = true;
     }
@@ -75,6 +76,24 @@ internal sealed class Dashing(PlayerControl hero, Vector2 goal) : Deed(hero)
         if (!Hero.isOnStaircases && !Hero.inAirBlowerRoom && !IsFloorBelow(5))
             Hero.Animator.Set(PlayerControl.JumpVelocity, -0.1f);
         Lessons.HeroHasDashed(Hero);
+    }
+
+    /// <summary>
+    /// The player aims from the hero's chest: the edge of a floor that this line clears does not catch his feet. Otherwise a level dash from a low
+    /// pontoon would end at the bank, in the acid.
+    /// </summary>
+    private void PullUpLegs()
+    {
+        // The pontoon has moved on since the player lifted his finger.
+        const float level = 1, aboveFloor = 0.2f, legs = Trajectory.Chest - aboveFloor;
+        Vector2 feet = Hero.Node.Place, way = goal - feet;
+        if (way.Y < -level)
+            return;
+        var inWay = new Hit[8];
+        int count = Hero.World.Physics.Find(Probe.Box(feet + new Vector2(way.X / 2, aboveFloor + legs / 2), new(MathF.Abs(way.X), legs)), Layers.Ground, inWay);
+        foreach (ref Hit edge in inWay.AsSpan(0, count))
+            if (edge.Collider.Bounds.Max.Y is var top && top <= feet.Y + Trajectory.Chest && top > Hero.Node.Place.Y)
+                Hero.Node.Place = feet with { Y = goal.Y = top };
     }
 
     private void ShowKick()

@@ -88,6 +88,24 @@ public sealed class BlowTests : IDisposable
         Assert.False(hero.isDead);
     }
 
+    /// <summary>In his next turn the guard whom the hero has knocked down is still getting up, and right behind him may be acid.</summary>
+    [Fact]
+    public void A_dash_at_a_guard_who_is_getting_up_does_not_lead_past_him_into_a_trap()
+    {
+        BoxCollider spikes = FieldStage.Box(FieldStage.Site + new Vector2(32, 1.5f), new(14, 3), Layers.Trigger);
+        spikes.Trigger = true;
+        spikes.Node.Add<SpikeWall>();
+        EnemyPatrol guard = stage.Guard(20);
+        guard.FallDown(0, 0);
+        stage.WaitFor(() => guard.IsEnemyFallDown);
+        stage.Wait(0.5f);
+        float place = guard.Node.Place.X - FieldStage.Site.X;
+        hero.StartDash(Vector2.UnitX, FieldStage.Site + new Vector2(30, 0));
+        stage.WaitFor(() => hero.isDead || (!hero.isDashing && hero.CanDrag));
+        Assert.False(hero.isDead);
+        Assert.InRange(stage.Way.X, 5, place);
+    }
+
     /// <summary>Whoever searches for the hero may stand right behind a locked door.</summary>
     [Theory]
     [InlineData(true), InlineData(false)]

@@ -41,6 +41,12 @@ internal sealed class Ramming(PlayerControl hero)
         {
             if (CanRam(guard))
                 Ram(guard);
+            else if (hero.deed is Dashing dash && guard is { isEnemyDied: false, IsEnemyFallDown: true } && hero.IsHarmTowards(dash.Goal))
+            {
+                // A guard who is still getting up hardly looks like a gap: the player did not aim at the acid behind him.
+                hero.StopBeside(PlaceBefore(guard));
+                dash.Stop();
+            }
             if (guard is { IsBoss: true, isEnemyDied: false })
                 MeetBoss(guard);
         }
@@ -110,8 +116,7 @@ internal sealed class Ramming(PlayerControl hero)
     {
         MayHit = hero.playerJumpedOrDashed = false;
         bool wasDashing = hero.isDashing;
-        // Where the hero's outstretched foot meets his victim, however fast he came.
-        float place = hero.PlaceBeside(guard, -FootReachAhead * hero.Ahead);
+        float place = PlaceBefore(guard);
         if (guard.IsDog)
             RamDog(guard);
         else if (HasSharpShoe)
@@ -132,6 +137,9 @@ internal sealed class Ramming(PlayerControl hero)
         if (wasDashing && hero.isDashing)
             hero.onDashEnd();
     }
+
+    /// <summary>Where the hero's outstretched foot meets his victim, however fast he came.</summary>
+    private float PlaceBefore(EnemyPatrol guard) => hero.PlaceBeside(guard, -FootReachAhead * hero.Ahead);
 
     private void RamDog(EnemyPatrol dog)
     {

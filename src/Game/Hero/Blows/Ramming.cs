@@ -41,7 +41,7 @@ internal sealed class Ramming(PlayerControl hero)
         {
             if (CanRam(guard))
                 Ram(guard);
-            else if (hero.deed is Dashing dash && guard is { isEnemyDied: false, IsEnemyFallDown: true } && hero.IsHarmTowards(dash.Goal))
+            else if (hero.deed is Dashing dash && guard is { isEnemyDied: false, IsEnemyFallDown: true } && hero.IsHarmUnder(dash.Goal + Vector2.UnitY))
             {
                 // A guard who is still getting up hardly looks like a gap: the player did not aim at the acid behind him.
                 hero.StopBeside(PlaceBefore(guard));

@@ -62,11 +62,14 @@ public sealed partial class PlayerControl
     }
 
     /// <summary>A trap or a fire lies on the level way to that place, or under it where the floor ends before.</summary>
-    internal bool IsHarmTowards(Vector2 place)
+    internal bool IsHarmTowards(Vector2 place) => IsHarmIn(PassageAlong(place - Node.Place)) || IsHarmUnder(place);
+
+    /// <summary>Whoever falls from there ends up in a trap or a fire.</summary>
+    internal bool IsHarmUnder(Vector2 place)
     {
         const float deepest = 60, width = 4;
         float depth = World.Physics.Find(Probe.Line(place, place - new Vector2(0, deepest)), Layers.Ground, out Hit floor) ? floor.Distance : deepest;
-        return IsHarmIn(PassageAlong(place - Node.Place)) || IsHarmIn(Probe.Box(place - new Vector2(0, depth / 2), new(width, depth)));
+        return IsHarmIn(Probe.Box(place - new Vector2(0, depth / 2), new(width, depth)));
     }
 
     public Layer GetGroundLayers() => Layers.Ground | Layers.Clinging;

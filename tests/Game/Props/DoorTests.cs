@@ -40,6 +40,17 @@ public sealed class DoorTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_comes_up_the_stairs_behind_a_door_sees_who_is_in_the_room_before_it()
+    {
+        stage.Play("Level2", 2);
+        TwoPanelDoor door = Find("d_cloak");
+        DarkRoomBehaviour office = stage.World.RoomAt(door.Node.Place + new Vector2(-10, 5))!.Node.Get<DarkRoomBehaviour>()!;
+        Assert.False(office.isRevealed);
+        stage.Walk(door.Node.Place + new Vector2(3, 0));
+        Assert.True(office.isRevealed);
+    }
+
+    [Fact]
     public void Beams_go_and_come_and_turn_round_on_their_way()
     {
         stage.Play("Level6", 6);

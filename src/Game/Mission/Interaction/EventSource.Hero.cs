@@ -173,9 +173,12 @@ public sealed partial class EventSource
         TakeBack();
     }
 
+    /// <summary>Stairs and shafts lead the hero to either side of a door: whichever room he is not in yet is behind it.</summary>
     private void RevealRoomBehindDoor()
     {
-        if (panelInstance is { isDoorLocked: false } door)
-            door.darkRoomInstance?.RevealRoom();
+        if (panelInstance is not { isDoorLocked: false } door)
+            return;
+        door.leftRoom?.Get<DarkRoomBehaviour>()?.RevealRoom();
+        door.rightRoom?.Get<DarkRoomBehaviour>()?.RevealRoom();
     }
 }

@@ -34,6 +34,20 @@ public sealed class TowerPlayTests : PlayedProgram
     }
 
     [Fact]
+    public void Whoever_comes_from_chapter_9_begins_on_the_first_floor_not_on_its_roof()
+    {
+        StartProgram();
+        LetHimHaveComeFar();
+        WaitForMenu();
+        menu.Press("hideout");
+        GoToDoor();
+        GameManager.Instance.currentChapterIndex = 9;
+        menu.Press(Door);
+        WaitForRun();
+        Assert.InRange(Hero.Node.Place.Y, 0, 10);
+    }
+
+    [Fact]
     public void Each_thumb_has_a_key_and_the_back_key_leads_home_from_the_report()
     {
         StartProgram();

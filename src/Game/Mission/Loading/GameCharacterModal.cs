@@ -13,9 +13,10 @@ public sealed partial class GameCharacterModal
         World.Current.Resources.Load<LevelTable>(levelName == "Level7" ? "Level7_1" : levelName) is { } level ? LevelCast.Of(level) : null;
 
     /// <summary>The layout whose characters a mission has: some chapters share one document between their layouts.</summary>
+    /// <param name="chapter">The chapter chosen last, also in the tower.</param>
     public static string DocumentOf(string baseName, int chapter) => chapter switch
     {
-        _ when RaidHouse.IsOne(baseName) => baseName,
+        _ when RaidHouse.IsOne(baseName) || baseName == Tower.Name => baseName,
         6 or 8 or 9 or 10 => $"Level{chapter}",
         _ => baseName == "Level7_2_1" ? "Level7_2" : baseName,
     };

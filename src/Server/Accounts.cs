@@ -70,6 +70,7 @@ internal sealed class Accounts(Players players, MasterData masterData, Standings
         manuallyModified = player?.ManuallyModified ?? 0,
         level = player?.Level ?? 0,
         intel = player?.Intel ?? 0,
+        highestLevel = player?.HighestLevel ?? 0,
         state = player?.State ?? "",
         hadState = player is not null && players.HadState(player, state),
         raids = player?.Raids ?? [],

@@ -166,6 +166,7 @@ public sealed partial class OWApiHandler
         serverLevel = reply.Int("level");
         serverName = reply.Text("name");
         (serverState, hadState, serverIntel, raids) = (reply.Text("state"), reply.Flag("hadState"), reply.Long("intel"), reply.Part("raids"));
+        serverWon = reply.Has("highestLevel") ? reply.Int("highestLevel") : null;
         serverSessionCount = reply.Int("sessionCount");
         sessionSaveCountFromServer = reply.Int("sessionSaveCount");
     }

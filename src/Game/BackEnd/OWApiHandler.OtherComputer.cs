@@ -11,6 +11,9 @@ public sealed partial class OWApiHandler
     private bool hadState;
     private long serverIntel;
 
+    /// <summary>The highest chapter won in the server's session; null: an older server, which does not tell it.</summary>
+    private int? serverWon;
+
     /// <summary>The name under which others see the player.</summary>
     private string serverName = "";
 
@@ -157,10 +160,13 @@ public sealed partial class OWApiHandler
         string here = texts.GetText("thisComputer"), there = texts.GetText("otherComputer");
         // The back key decides nothing: the player is asked again.
         GameManager.Instance.uiManager.AlertControllerInstance.Ask(texts.GetText("keepWhich"),
-            $"{Describe(here, player.level, player.intel)}\n{Describe(there, serverLevel, serverIntel)}", there, here, Answered);
+            $"{Describe(here, player.gameSession?.highestLevel, player.level, player.intel)}\n{Describe(there, serverWon, serverLevel, serverIntel)}",
+            there, here, Answered);
 
-        string Describe(string computer, int level, long intel) =>
-            texts.GetText("progressOf").Replace("#", computer).Replace("%", Invariant.Text(level)).Replace("$", Invariant.Text(intel));
+        // Only raids raise the level: whoever plays the campaign alone knows his progress by its chapter.
+        string Describe(string computer, int? won, int level, long intel) => texts.GetText("progressOf")
+            .Replace("#", won is { } chapter ? $"{computer} ({CampaignLevels.NameOfNext(chapter)})" : computer)
+            .Replace("%", Invariant.Text(level)).Replace("$", Invariant.Text(intel));
 
         void Answered(bool isRightButton, bool isBack)
         {

@@ -25,6 +25,9 @@ public sealed class SessionSyncHandler : Component
     /// <summary>The level of the player whose session was found last.</summary>
     public int FoundLevel { get; private set; }
 
+    /// <summary>The highest chapter that this player has won; null: an older server does not tell it.</summary>
+    public int? FoundWon { get; private set; }
+
     /// <summary>Raised before another session replaces the one here. The text names its player; null: a new player.</summary>
     public Action<string?, Action<bool>> MayReplace { get; set; } = static (_, answer) => answer(true);
 
@@ -92,6 +95,7 @@ public sealed class SessionSyncHandler : Component
         isUserExists = reply.Flag("isLogin");
         isSessionExists = reply.Flag("isUserSessionExists");
         FoundLevel = reply.Int("level");
+        FoundWon = reply.Has("highestLevel") ? reply.Int("highestLevel") : null;
         if (userId != User.owUDIDBackUP)
         {
             (usergameLevel, profileName, saves) = (reply.Int("level"), reply.Text("name"), reply.Int("sessionSaveCount"));

@@ -39,7 +39,7 @@ public sealed class TwoMachinesTests : IDisposable
         office.Begin();
         office.Link("zuvek ", "umbrella 7");
         // Asked before what is here is replaced, and told by what.
-        Assert.Contains("(LEVEL 4)", office.Ask(static game => game.Manager.uiManager.alertController.CurrentAlert!.Get<AlertView>()!.messageText.Text));
+        Assert.Contains("LEVEL 4)", office.Ask(static game => game.Manager.uiManager.alertController.CurrentAlert!.Get<AlertView>()!.messageText.Text));
         office.Press(There);
         Assert.NotEqual(intel, office.Intel);
         office.Press("connect");
@@ -116,7 +116,7 @@ public sealed class TwoMachinesTests : IDisposable
         ChangeTo("Lirra", home);
         office.Begin();
         office.Link("Lirra", "umbrella 7");
-        Assert.Contains("(LEVEL 1)", office.Ask(static game => game.Hand.Read("message")!));
+        Assert.Contains("LEVEL 1)", office.Ask(static game => game.Hand.Read("message")!));
     }
 
     [Theory]
@@ -398,6 +398,7 @@ public sealed class TwoMachinesTests : IDisposable
     public void A_player_with_progress_on_both_computers_chooses_which_one_stays(string answer, long kept, bool isClosedBetween)
     {
         long intel = BeginOnBoth();
+        office.Do(static game => game.Player.gameSession!.highestLevel = 4);
         office.Win(5000, levels: 2);
         for (int save = 0; save < 5; save++)
             home.Win(6);
@@ -414,8 +415,8 @@ public sealed class TwoMachinesTests : IDisposable
             Assert.InRange(game.World.Time.RealNow - saved, 0, 30);
         });
         string question = home.Ask(static game => game.Hand.Read("message")!);
-        Assert.Contains($"LEVEL 1, {intel + 30} INTEL", question);
-        Assert.Contains($"LEVEL 3, {intel + 5000} INTEL", question);
+        Assert.Contains($"(CHAPTER 1): LEVEL 1, {intel + 30} INTEL", question);
+        Assert.Contains($"(CHAPTER 5): LEVEL 3, {intel + 5000} INTEL", question);
         home.Press(answer);
         home.Await(intel + kept);
         home.Close();

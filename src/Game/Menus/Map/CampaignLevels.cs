@@ -25,6 +25,11 @@ internal static class CampaignLevels
     public static bool IsWonOnHard =>
         Episode?.AllLevels.Count(static level => level.hardLevelRating.Length > 0) >= GameConstants.LAST_CHAPTER;
 
+    /// <summary>The chapter that a player has reached, as its card names it.</summary>
+    /// <param name="won">The highest one that he has won. The count goes on with those won on hard.</param>
+    public static string NameOfNext(int won) =>
+        $"{LocalizationManager.Instance.GetText("TL02")} {Invariant.Text(Math.Min(won + 1, GameConstants.LAST_CHAPTER))}";
+
     public static int Stars => Episode?.AllLevels.Sum(static level => level.stars) ?? 0;
 
     /// <summary>How many missions were won, in either mode.</summary>

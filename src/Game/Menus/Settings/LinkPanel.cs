@@ -75,7 +75,10 @@ public sealed class LinkPanel : Component
         CancelLater(GiveUp);
         AlertController alerts = Manager.uiManager.AlertControllerInstance;
         // Whoever chose name and code on a new computer first has to see that its beginner would replace him.
-        string level = $"{Texts.GetText("level")} {Invariant.Text(Manager.sessionSyncHandler!.FoundLevel)}";
+        SessionSyncHandler found = Manager.sessionSyncHandler!;
+        string level = $"{Texts.GetText("level")} {Invariant.Text(found.FoundLevel)}";
+        if (found.FoundWon is { } won)
+            level = $"{CampaignLevels.NameOfNext(won)}, {level}";
         string message = name is null ? Texts.GetText("linkAnew") : Texts.GetText("linkReplace").Replace("#", $"{name} ({level})");
         alerts.Ask(Texts.GetText("uiLink"), message, Texts.GetText("cancel"), Texts.GetText("continue"), Answered, AlertController.Warning);
         alerts.LetBackKeyAnswer();

@@ -41,6 +41,28 @@ public sealed class CrateTests : IDisposable
     }
 
     [Fact]
+    public void A_tap_on_the_crate_itself_takes_hold_of_it_and_lets_it_go()
+    {
+        stage.Mission.cameraController!.currentCameraState = CameraController.CameraState.Gameplay;
+        stage.WaitFor(() => crate.eventSource!.triggerIcon!.Node.IsShown);
+        stage.Mission.cameraController.Snap();
+        TapOnIt();
+        stage.WaitFor(() => stage.Hero.isInBoxMovingMode);
+        stage.Wait(0.8f);
+        TapOnIt();
+        stage.WaitFor(() => !stage.Hero.isInBoxMovingMode);
+
+        void TapOnIt()
+        {
+            Vector2 point = Clickable.View!.ToScreen(crate.Node.Place + new Vector2(3, 2));
+            stage.World.Touches.Down(1, point);
+            stage.Wait(0.04f);
+            stage.World.Touches.Up(1, point);
+            stage.Wait(0.3f);
+        }
+    }
+
+    [Fact]
     public void Over_an_edge_it_falls_and_lands_below()
     {
         FieldStage.Floor(FieldStage.Site + new Vector2(45, -30), 40);

@@ -29,6 +29,12 @@ public sealed partial class PlayerControl
     /// <summary>Whether the tap was meant for this target, and could be carried out.</summary>
     private bool TapOn(Node target)
     {
+        // "Tap a crate to take hold of it": the crate counts as much as the icon over it.
+        if (target.GetAbove<MovingBox>() is { eventSource.triggerIcon: { Node.IsShown: true } icon })
+        {
+            icon.OnClicked();
+            return true;
+        }
         if (!CanShowIcon())
             return false;
         if (target.Layer.Meets(Layers.EnemyTouch) && target.Parent?.Get<EnemyPatrol>() is { } enemy)

@@ -84,8 +84,10 @@ public sealed class VeilTests : IDisposable
         Assert.Equal(1, game.World.Time.Scale);
     }
 
-    [Fact]
-    public void No_guard_finds_the_hero_while_a_picture_covers_the_game()
+    [Theory]
+    [InlineData(EnemyState.Patrol)]
+    [InlineData(EnemyState.Search)]
+    public void No_guard_finds_the_hero_while_a_picture_covers_the_game(EnemyState state)
     {
         using var game = new PlayedGame(BuiltContent.All, folder, 1);
         game.Open(game.World.Resources.Load<LevelTable>("Raid1")!);
@@ -93,6 +95,7 @@ public sealed class VeilTests : IDisposable
         game.Mission.mainDriver!.ShowCutScene("Raid1");
         // Before the great clock, where a guard goes up and down.
         game.Hero.rigidBody.MoveTo(new(116, 70));
+        game.Mission.enemyController.enemiesList.Find(static guard => guard.id == 7)!.SetEnemyState(state);
         game.Wait(15);
         Assert.False(game.Hero.IsPlayerInCombatMode);
         new Hand(game, 1).Tap(game.World.Screen.Size / 2);

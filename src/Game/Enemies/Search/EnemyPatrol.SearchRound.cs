@@ -15,7 +15,7 @@ public sealed partial class EnemyPatrol
     /// <summary>A searching guard finds the hero only in front of him.</summary>
     public bool CheckAndTargetPlayerInSearchState(bool playerVisible)
     {
-        if (!IsSearching || !playerVisible || player is not { } hero || !hero.CanPlayerTargeted() || (IsDog && hero.IsInLadder)
+        if (!IsSearching || !playerVisible || player is not { } hero || MustListen(hero) || !hero.CanPlayerTargeted() || (IsDog && hero.IsInLadder)
             || !CheckPlayerAndEnemyAreInSameDirection() || !CanSeePlayerInTertiaryScope())
             return false;
         timeManager.RemoveAllTimers(Node);

@@ -29,7 +29,7 @@ public sealed partial class EnemyPatrol
         && hero.CanTargetInAirvent() && (hero.IsPlayerAccessible || IsAtWork(hero));
 
     /// <summary>A hero who has to listen or to watch a cut-scene cannot hide, so no guard finds him meanwhile. In a fight, both are part of it.</summary>
-    private static bool MustListen(PlayerControl hero) => !hero.IsPlayerInCombatMode
+    internal static bool MustListen(PlayerControl hero) => !hero.IsPlayerInCombatMode
         && (DialogueController.instance is { displaying: true, hudDisabledByDialogueController: true } || LevelManager.Instance is { mainDriver.showingCutscene: true });
 
     private bool IsAhead(PlayerControl hero, float x) => (hero.Node.Position.X - x) * Side > 0;

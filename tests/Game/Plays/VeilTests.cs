@@ -102,5 +102,24 @@ public sealed class VeilTests : IDisposable
         game.Until(() => game.Hero.IsPlayerInCombatMode, 20, "is found");
     }
 
+    [Fact]
+    public void Whoever_has_looked_at_a_picture_for_long_still_reads_what_he_has_won_and_what_comes_next()
+    {
+        using var game = new PlayedGame(BuiltContent.All, folder, 1);
+        game.Open(game.World.Resources.Load<LevelTable>("Raid1")!);
+        game.Wait(3);
+        MainDriver driver = game.Mission.mainDriver!;
+        game.Hero.rigidBody.MoveTo(new(196, 40));
+        game.Until(() => game.World.FindFirst<PVPStarPopUp>() is not null, 10, "is told that he is in");
+        Array.Find(game.Mission.rooms, static computer => computer.isServer)!.OnHackAnimCompleted(driver.Node);
+        game.Until(() => driver.showingCutscene, 5, "sees the picture");
+        game.Wait(15);
+        new Hand(game, 1).Tap(game.World.Screen.Size / 2);
+        game.Until(() => !driver.showingCutscene, 10, "has seen the picture");
+        string won = LocalizationManager.Instance.GetText("raidStarIntel");
+        game.Until(() => game.World.FindFirst<PVPStarPopUp>()?.description.Text == won, 5, "reads about the star");
+        game.Until(() => driver.objectives.campaignObjectivesPopUp.Active, 5, "reads where to go");
+    }
+
     public void Dispose() => Directory.Delete(folder, recursive: true);
 }

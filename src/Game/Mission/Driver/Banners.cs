@@ -23,9 +23,9 @@ public sealed class Banners : HudPart
     private Node? checkpointNote;
     private Vector2 checkpointAt;
 
-    /// <summary>Checkpoints, awards and stars of a raid are announced one at a time, and none over the close-up of a blow.</summary>
+    /// <summary>Checkpoints, awards and stars of a raid are announced one at a time, and none over the close-up of a blow or behind a picture.</summary>
     internal bool MustWait => playerDetectedText.Active || World.FindAll<QuestPopUp>().Count > 0 || World.FindAll<PVPStarPopUp>().Count > 0
-        || Mission?.playerController is { deed: Blow or Recovering };
+        || Mission?.playerController is { deed: Blow or Recovering } || Driver.showingCutscene;
 
     /// <summary>A fight begins.</summary>
     internal void ShowDetected()

@@ -59,7 +59,7 @@ public sealed class ObjectiveSlide : HudPart
         if (Objectives is not { levelObjectives: not null } || Mission is { arTutorialEnabled: true })
             return;
         // One thing at a time: first the player reads the dialogue and learns how to move.
-        if (Dialogues is { showingControls: true } or { displaying: true } || World.Time.Now < praisedUntil)
+        if (Dialogues is { showingControls: true } or { displaying: true } || Driver.showingCutscene || World.Time.Now < praisedUntil)
         {
             CancelLater(ShowObjectives);
             Later(1, ShowObjectives);

@@ -6,6 +6,21 @@ namespace Velbrand.Tests;
 public sealed class TowerTests : TowerRun
 {
     [Fact]
+    public void Whoever_goes_on_shooting_as_he_dies_still_reads_how_far_he_came()
+    {
+        Begin();
+        Hero.CheckAndDie(new(10000) { IgnoresArmour = true });
+        game.Until(() => game.World.FindFirst<TowerReport>() is not null, 5, "sees the report");
+        Vector2 thumb = game.World.FindFirst<TowerReport>()!.buttons.Find("again")!.Area!.ScreenMiddle;
+        for (int i = 0; i < 3; i++)
+        {
+            right.Tap(thumb);
+            game.Wait(0.1f);
+        }
+        Assert.False(GameManager.Instance.IsLoading);
+    }
+
+    [Fact]
     public void Taps_answer_at_once_and_the_game_is_slow_until_he_lands()
     {
         Begin();

@@ -5,9 +5,13 @@ public sealed class TowerReport : UIBase
 {
     private const float AgainTime = 0.5f, FallHeight = 900, FallTime = 0.2f;
 
+    /// <summary>Until then, a tap is still meant for the gunmen: the button to try again lies under the thumb that shoots.</summary>
+    private const float ReadingTime = 1;
+
     public Label title = null!, kills = null!, time = null!, best = null!, bestCaption = null!, floor = null!;
     public Colour record;
     public Area sheet = null!;
+    public Node buttons = null!;
 
     private static GameManager Manager => GameManager.Instance;
 
@@ -27,6 +31,8 @@ public sealed class TowerReport : UIBase
         Vector2 place = sheet.AnchoredPosition;
         sheet.AnchoredPosition = place + new Vector2(0, FallHeight);
         sheet.SlideTo(place, FallTime).Ease(Ease.SineIn);
+        buttons.Active = false;
+        Later(ReadingTime, ShowButtons);
     }
 
     public void PlayAgain() => TowerEntry.Start(AgainTime);
@@ -35,4 +41,6 @@ public sealed class TowerReport : UIBase
 
     public override void BackButtonPress() =>
         Manager.LoadScene(SceneNames.BaseBuilder, "", LOADED_LEVEL_TYPE.BASEB_UILDER_EDITOR, LoadTime.Usual);
+
+    private void ShowButtons() => buttons.Active = true;
 }

@@ -11,6 +11,41 @@ public sealed class SwingTests : IDisposable
     [InlineData(true)]
     public void With_the_umbrella_he_hurls_a_jar_at_a_guard_unless_he_dies_first(bool dies)
     {
+        (PlayerControl hero, EnemyPatrol guard, _) = StandAtJar();
+        int rounds = hero.availableAmmoCount;
+
+        hero.TappedOnEnemy(guard);
+        stage.Wait(0.5f);
+        // With armour he may evade the hit.
+        stage.Mission.mainDriver!.playerArmor?.Active = false;
+        if (dies)
+            hero.CheckAndDie(new(hero.GetPlayerLifes()));
+        stage.Wait(1.5f);
+
+        Assert.Equal((!dies, rounds), (guard.IsEnemyFallDown, hero.availableAmmoCount));
+    }
+
+    /// <summary>He was carried through the air, back to the jar.</summary>
+    [Fact]
+    public void A_hero_who_has_leapt_away_from_the_jar_shoots_the_guard_whom_the_player_taps()
+    {
+        (PlayerControl hero, EnemyPatrol guard, Vector2 jar) = StandAtJar();
+        int rounds = hero.availableAmmoCount;
+        Vector2 pause = jar + new Vector2(-8, 14);
+        stage.Walk(pause);
+        hero.Do(new Hovering(hero, default, default));
+        stage.Wait(0.1f);
+        stage.Mission.cameraController!.Snap();
+        stage.Tap(stage.Mission.mainDriver!.mainCamera!.ToScreen(guard.Node.Place + new Vector2(0, 4)));
+        Assert.True(hero.isShooting);
+        for (int i = 0; i < 1000 && hero.isShooting; i++)
+            stage.Wait(0.02f);
+        Assert.Equal(rounds - 1, hero.availableAmmoCount);
+    }
+
+    /// <summary>The hero holds the umbrella, and a guard stands to his left.</summary>
+    private (PlayerControl Hero, EnemyPatrol Guard, Vector2 Jar) StandAtJar()
+    {
         stage.Play("Level3", 3);
         stage.SendGuardsAway();
         DialogueController.instance!.DismissDialogue(false);
@@ -24,16 +59,6 @@ public sealed class SwingTests : IDisposable
         EnemyPatrol guard = LoneGuard.Put(stage.Mission, jar + new Vector2(-14, 0.2f));
         guard.On = false;
         stage.Wait(0.3f);
-        int rounds = hero.availableAmmoCount;
-
-        hero.TappedOnEnemy(guard);
-        stage.Wait(0.5f);
-        // With armour he may evade the hit.
-        stage.Mission.mainDriver!.playerArmor?.Active = false;
-        if (dies)
-            hero.CheckAndDie(new(hero.GetPlayerLifes()));
-        stage.Wait(1.5f);
-
-        Assert.Equal((!dies, rounds), (guard.IsEnemyFallDown, hero.availableAmmoCount));
+        return (hero, guard, jar);
     }
 }

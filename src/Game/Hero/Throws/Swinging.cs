@@ -7,7 +7,8 @@ internal sealed class Swinging(PlayerControl hero)
 
     private Swingable? thing;
 
-    public bool CanSwing => thing is not null;
+    /// <summary>A hero who has leapt away from the thing shoots.</summary>
+    public bool CanSwing => thing is not null && hero.isGrounded;
 
     /// <summary>Every frame: marks the thing that is near enough.</summary>
     public void CheckForSwingableObjects()

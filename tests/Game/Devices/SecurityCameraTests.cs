@@ -142,6 +142,20 @@ public sealed class SecurityCameraTests : IDisposable
         Assert.True(lessons.shootIcon!.Node.IsShown);
     }
 
+    /// <summary>The text only says that one bullet is enough.</summary>
+    [Fact]
+    public void The_camera_of_the_lesson_is_shot_by_whoever_taps_it_too_and_not_only_its_icon()
+    {
+        MeetCalled().Die(null);
+        for (int i = 0; i < 1000 && !lessons.shootIcon!.Node.IsShown; i++)
+            stage.Wait(0.02f);
+        Mission.cameraController!.Snap();
+        stage.Tap(Driver.mainCamera!.ToScreen(lessons.cameraBoxCollider.Bounds.Centre));
+        for (int i = 0; i < 1000 && !lessons.isCameraDead; i++)
+            stage.Wait(0.02f);
+        Assert.True(lessons.isCameraDead);
+    }
+
     /// <summary>The guard was shot in the middle of a leap that ends where somebody else has something to say.</summary>
     [Fact]
     public void Another_talk_that_cuts_off_the_lesson_does_not_protect_the_camera_for_ever()

@@ -101,7 +101,8 @@ public sealed partial class CCCameraController
             SetCamStateToDestroyed();
     }
 
-    private bool MayBeShot(PlayerControl hero) =>
+    /// <summary>The hero holds a gun, and no lesson needs the camera whole.</summary>
+    internal bool MayBeShot(PlayerControl hero) =>
         hero.IsGunEquipped && (GameManager.Instance.hardLevelSelected || !tutorialCam || tutorialShoot);
 
     private void UpdateHealth(int damage)

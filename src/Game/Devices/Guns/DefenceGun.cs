@@ -149,7 +149,8 @@ public abstract partial class DefenceGun : Component, IHackable, IShooter, IReco
     /// <summary>Sets up what only one of the kinds has.</summary>
     protected abstract void SetUp(LevelManager mission);
 
-    protected abstract bool MayBeShot(PlayerControl hero);
+    /// <summary>The hero holds a gun, and no lesson needs the device whole.</summary>
+    internal abstract bool MayBeShot(PlayerControl hero);
 
     protected abstract void LetHeroShoot(PlayerControl hero);
 

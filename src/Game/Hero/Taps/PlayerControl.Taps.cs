@@ -66,15 +66,15 @@ public sealed partial class PlayerControl
         }
         else if (target.Layer.Meets(Layers.WallTurret))
         {
-            if (target.Get<WallTurret>() is not { isTurretHacked: false, isTurretDead: false, hackTutorialTurret: false } turret
-                || !IsClearTo(turret.turretBoxCollider.Bounds.Centre))
+            if (target.Get<WallTurret>() is not { isTurretHacked: false, isTurretDead: false } turret
+                || !turret.MayBeShot(this) || !IsClearTo(turret.turretBoxCollider.Bounds.Centre))
                 return false;
             ShootWallTurret(turret);
         }
         else
         {
-            if (target.Get<CCCameraHolder>() is not { targetCameraController: { canTrackPlayer: true, arHacked: false, tutorialCam: false } eye } holder
-                || !IsClearTo(eye.cameraBoxCollider.Bounds.Centre))
+            if (target.Get<CCCameraHolder>() is not { targetCameraController: { canTrackPlayer: true, arHacked: false } eye } holder
+                || !eye.MayBeShot(this) || !IsClearTo(eye.cameraBoxCollider.Bounds.Centre))
                 return false;
             ShootCamera(holder, target);
         }

@@ -351,7 +351,7 @@ public sealed class BlowTests : IDisposable
     [Theory]
     [InlineData("stab", 8), InlineData("stab", -8), InlineData("shoe knife", 8), InlineData("fist", 8), InlineData("fist from behind", 8)]
     [InlineData("dive", 16), InlineData("dive with the shoe", 16), InlineData("drop", 8), InlineData("drop with the shoe", 8), InlineData("swing up", 2)]
-    public void Every_blow_holds_the_timers_until_it_lands_and_then_lets_the_hero_go(string blow, float x)
+    public void Every_blow_holds_the_timers_until_it_fells_the_guard_and_then_lets_the_hero_go(string blow, float x)
     {
         EnemyPatrol guard = stage.Guard(x, left: x > 0 && blow != "fist from behind");
         if (blow.Contains("shoe"))
@@ -373,6 +373,8 @@ public sealed class BlowTests : IDisposable
             hero.StabEnemyWithKnife(guard, blow == "swing up");
         Assert.True(stage.Mission.timeManager.IsPaused);
         stage.WaitFor(() => !stage.Mission.timeManager.IsPaused, 2);
+        // Whoever keeps his feet kicks the hero at once, who may stand at the edge from which he has just swung himself up.
+        stage.WaitFor(() => guard.isEnemyDied || guard.IsEnemyFallDown, 1);
         stage.WaitFor(hero.CanPlayerMoveUsingJoystick, 3);
         Assert.True(hero.isGrounded && MathF.Abs(stage.Way.Y) < 1, $"he is at {stage.Way}");
         Assert.Equal(12, hero.rigidBody.GravityScale);

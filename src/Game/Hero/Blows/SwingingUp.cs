@@ -21,6 +21,13 @@ internal sealed class SwingingUp(PlayerControl hero, EnemyPatrol enemy, float le
         Carry(Hero.Node.Position with { Y = ledge }, StepTime, () => Carry(goal, StepTime));
     }
 
+    /// <summary>Nobody reacts to a hero who is still on his way up: the guard would stay on his feet, and kick him back over the edge.</summary>
+    protected override void Hurt(EnemyPatrol victim)
+    {
+        base.Hurt(victim);
+        victim.FallDown(0, 0);
+    }
+
     protected override void StrikeBoss(EnemyPatrol boss)
     {
         EnemyController? director = LevelManager.Instance?.enemyController;

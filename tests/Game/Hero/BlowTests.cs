@@ -74,6 +74,24 @@ public sealed class BlowTests : IDisposable
         Assert.Equal(0, stage.Way.Y, 0.2f);
     }
 
+    /// <summary>To aim at him, the guard has come to the very edge, where only the tips of his feet have floor under them.</summary>
+    [Fact]
+    public void A_hero_who_swings_himself_up_at_a_guard_stays_up_there()
+    {
+        const float edge = 115;
+        FieldStage.Floor(FieldStage.Site + new Vector2(edge + 15, 0), 30);
+        EnemyPatrol guard = LoneGuard.Put(stage.Mission, FieldStage.Site + new Vector2(edge - 0.55f, 0), left: true);
+        hero.IsFacingRight = true;
+        Float(new(edge - 1.4f, -5.4f));
+        var top = new Vector3(FieldStage.Site + new Vector2(edge + 2, 0), hero.Node.Position.Z);
+        hero.Pretend(hero => new Holding(hero, hero.Node.Position, top));
+        hero.StabEnemyWithKnife(guard, true);
+        hero.rigidBody.Frozen = Axes.Rotation;
+        stage.WaitFor(() => guard.IsEnemyFallDown);
+        stage.Wait(1);
+        Assert.Equal(0, stage.Way.Y, 0.2f);
+    }
+
     /// <summary>A dash carries the hero over spikes, at whose end a guard may wait for him.</summary>
     [Fact]
     public void A_flying_kick_over_spikes_does_not_end_on_them()

@@ -42,7 +42,7 @@ public sealed partial class PlayerControl
         {
             if (!isEnemyAbove)
                 hold.ShowLettingGo();
-            Do(isEnemyAbove ? new SwingingUp(this, enemy, hold.Top.Y) : new Diving(this, enemy) { IsOutOfHold = true });
+            Do(isEnemyAbove ? new SwingingUp(this, enemy, hold.Top) : new Diving(this, enemy) { IsOutOfHold = true });
         }
         else if (deed is Hiding hiding)
         {

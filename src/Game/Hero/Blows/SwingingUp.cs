@@ -1,8 +1,8 @@
 namespace Velbrand;
 
 /// <summary>From a hold the hero swings himself up at a guard who stands at the ledge and has to make room.</summary>
-/// <param name="ledge">The height of the ledge.</param>
-internal sealed class SwingingUp(PlayerControl hero, EnemyPatrol enemy, float ledge) : Stab(hero)
+/// <param name="top">Where the hero would stand if he climbed up.</param>
+internal sealed class SwingingUp(PlayerControl hero, EnemyPatrol enemy, Vector3 top) : Stab(hero)
 {
     private const float StepTime = 0.2f, Room = 2;
 
@@ -16,9 +16,12 @@ internal sealed class SwingingUp(PlayerControl hero, EnemyPatrol enemy, float le
         Hero.SpendBlade();
         PlayerControl.PlayBlow("sfx_stealth_kill");
         PlayerControl.PlayBlow("sfx_knife_slice", 0.2f);
-        Vector3 goal = enemy.Node.Position with { Z = Hero.Node.Position.Z };
-        enemy.Node.MoveTo(enemy.Node.Position + new Vector3(Room * Hero.Ahead, 0, 0), StepTime);
-        Carry(Hero.Node.Position with { Y = ledge }, StepTime, () => Carry(goal, StepTime));
+        Vector3 there = enemy.Node.Position;
+        // A guard may stand at the very edge, from which the hero would slip.
+        float x = Hero.IsFacingRight ? MathF.Max(there.X, top.X) : MathF.Min(there.X, top.X);
+        var goal = new Vector3(x, there.Y, Hero.Node.Position.Z);
+        enemy.Node.MoveTo(there with { X = x + Room * Hero.Ahead }, StepTime);
+        Carry(Hero.Node.Position with { Y = top.Y }, StepTime, () => Carry(goal, StepTime));
     }
 
     /// <summary>Nobody reacts to a hero who is still on his way up: the guard would stay on his feet, and kick him back over the edge.</summary>

@@ -210,6 +210,26 @@ public sealed class DefenceGunTests : IDisposable
         Assert.Equal((isHackedBefore, false, true), (turret.isTurretHacked, Mission.arTutorialEnabled, Mission.inputController.canEnableMobility));
     }
 
+    /// <summary>A shot is as loud whether the player tapped the gun or the icon beside it.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Guards_hear_the_hero_shoot_at_a_gun_of_their_room(bool tapsIcon)
+    {
+        stage.Play("Level5", 5);
+        stage.Player.selectedArmories = [new() { objectCode = Constants.GUN, ammoCount = 8 }];
+        Driver.weaponSelectionScript!.ResetWeaponsAfterCheckpoint();
+        stage.Wait(0.5f);
+        SentryGun gun = stage.World.FindAll<SentryGun>().First(static gun => gun.Node.Place.X == 118);
+        EnemyPatrol guard = Mission.enemyController.enemiesList.Single(static guard => guard.id == 2);
+        guard.Node.Place = new(92, 10);
+        Stand(new(150, 10));
+        Mission.cameraController!.Snap();
+        stage.Tap(Driver.mainCamera!.ToScreen(tapsIcon ? gun.shootIcon!.Node.Place : gun.GunBoxCollider.Bounds.Centre));
+        stage.Wait(0.3f);
+        Assert.IsType<Searching>(guard.deed);
+    }
+
     private SentryGun Sentry()
     {
         Open("Level5", 5);

@@ -62,14 +62,14 @@ public sealed partial class PlayerControl
             if (target.GetBelow<SentryGun>() is not { isSentryGunDied: false, isSentryGunHacked: false } gun
                 || !IsClearTo(gun.GunBoxCollider.Bounds.Centre))
                 return false;
-            ShootSentryGun(gun);
+            gun.OnClickedShootButton(target);
         }
         else if (target.Layer.Meets(Layers.WallTurret))
         {
             if (target.Get<WallTurret>() is not { isTurretHacked: false, isTurretDead: false } turret
                 || !turret.MayBeShot(this) || !IsClearTo(turret.turretBoxCollider.Bounds.Centre))
                 return false;
-            ShootWallTurret(turret);
+            turret.OnClickedShootButton(target);
         }
         else
         {

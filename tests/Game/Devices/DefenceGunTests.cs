@@ -210,6 +210,24 @@ public sealed class DefenceGunTests : IDisposable
         Assert.Equal((isHackedBefore, false, true), (turret.isTurretHacked, Mission.arTutorialEnabled, Mission.inputController.canEnableMobility));
     }
 
+    /// <summary>The camera of the room before is in view too, and would spend the charge.</summary>
+    [Fact]
+    public void In_the_lesson_about_the_glasses_the_action_button_hacks_the_turret_that_it_shows()
+    {
+        WallTurret turret = Turret();
+        Stand(new(138, 10));
+        Driver.aRTutorial.isTaught = true;
+        stage.World.FindFirst<ARTutorialTrigger>()!.triggered = false;
+        stage.Walk(new(149, 10));
+        stage.Wait(2);
+        stage.Tap(Driver.aRTutorial.arButton!.Area!);
+        for (int i = 0; i < 500 && !Driver.allInOneButton.Interactable; i++)
+            stage.Wait(0.02f);
+        stage.Tap(Driver.allInOneButton.Node.Area!);
+        stage.Wait(turret.GetHackTime() + 1);
+        Assert.True(turret.isTurretHacked);
+    }
+
     /// <summary>A shot is as loud whether the player tapped the gun or the icon beside it.</summary>
     [Theory]
     [InlineData(true)]

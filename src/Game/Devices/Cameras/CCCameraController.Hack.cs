@@ -27,7 +27,7 @@ public sealed partial class CCCameraController
     {
         SoundManager.Instance.Stop(Alarm);
         shoot?.CheckAndEnableButton(false);
-        if (arHacked || !canTrackPlayer || !IsVisible || !RoomsInReach.Include(roomSizeCollider, isInView: true))
+        if (arHacked || !canTrackPlayer || !IsVisible || !RoomsInReach.Include(roomSizeCollider, isInView: true) || !ARTutorial.Allows(this))
         {
             mark?.Show(false);
             return;

@@ -29,6 +29,9 @@ public sealed class ARTutorial : HudPart
         (Component?)World.FindAll<CCCameraController>().Find(static camera => camera is { tutorialCam: true, arHacked: false, isCameraDead: false })
         ?? World.FindAll<WallTurret>().Find(static gun => gun is { hackTutorialTurret: true, isTurretHacked: false, isTurretDead: false });
 
+    /// <summary>During the lesson nothing else is hacked: the charge would be missing for its target.</summary>
+    internal static bool Allows(Component device) => Running is not { Target: { } target } || target == device;
+
     /// <summary>
     /// The player may have put the glasses on in the room before, and has learned it then; without a device the lesson would never end.
     /// </summary>

@@ -47,7 +47,7 @@ public sealed class HackController : Component
     public void HackCamera(Node obj)
     {
         if (IsHacking || Mission is not { mainDriver: { } driver } mission || !driver.CanHackInArMode()
-            || obj.Get<CCCameraHolder>()?.targetCameraController is not { } camera)
+            || obj.Get<CCCameraHolder>()?.targetCameraController is not { } camera || !ARTutorial.Allows(camera))
             return;
         currentSelectedObject = obj;
         mission.hackingObjects.Add(Node);

@@ -110,6 +110,8 @@ public sealed partial class OWApiHandler
         User.gameInfoVersion = serverGameInfoVersion;
         User.currentLanguage = LocalizationManager.Instance.GetCurrentLanguage();
         Preferences.Player.Set(SwitchedKey, 0);
+        // The launch of a retired version ends here. Taken back, the old master data would pass for those that are stored.
+        UserInfo.SaveToFile(User);
     }
 
     /// <summary>Stores and unpacks a downloaded archive; false when it is invalid or lacks the expected file.</summary>

@@ -264,6 +264,21 @@ public sealed class LaunchChainTests : IDisposable
         Assert.Equal(isAllowed, stage.Manager.gameLaunched);
     }
 
+    /// <summary>The master data are then the same as before.</summary>
+    [Fact]
+    public void A_version_that_was_retired_by_mistake_can_be_played_again()
+    {
+        Launch();
+        server.ChangeGameInfo(static text => text.Replace("\"supportedVersions\": \"\"", "\"supportedVersions\": \"0.9\""));
+        stage.Launch();
+        stage.Until(() => stage.Hand.Offers("right/button"));
+
+        server.ChangeGameInfo(static text => text.Replace("\"supportedVersions\": \"0.9\"", "\"supportedVersions\": \"\""));
+        stage.Launch();
+        stage.Until(() => stage.Manager.gameLaunched || stage.Hand.Offers("right/button"));
+        Assert.True(stage.Manager.gameLaunched);
+    }
+
     [Fact]
     public void A_session_that_the_disk_refused_does_not_pass_for_the_newest()
     {

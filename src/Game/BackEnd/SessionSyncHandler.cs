@@ -226,6 +226,8 @@ public sealed class SessionSyncHandler : Component
         (User.thirdPartyUDId, User.owUDID, User.profileName) = (socialId, owUDID, name);
         (User.sessionNumber, User.sessionSaveNumber, User.userGameLevel) = (launches, saves, level);
         UserInfo.SaveToFile(User);
+        // The server's word about the leaving player: a new one would begin with his honour.
+        Manager.owApiHandler!.serverHonorPoints = 0;
         ReloadLevelSession.ChangePlayer(leaving, before, User.PublicId);
     }
 

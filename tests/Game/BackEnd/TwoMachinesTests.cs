@@ -58,7 +58,7 @@ public sealed class TwoMachinesTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void Another_player_on_the_same_computer_keeps_his_own_name(bool hasPlayed)
+    public void Another_player_on_the_same_computer_has_his_own_name_and_honour(bool hasPlayed)
     {
         if (hasPlayed)
         {
@@ -67,7 +67,7 @@ public sealed class TwoMachinesTests : IDisposable
             office.Press(Here);
         }
         home.Begin();
-        home.Do(static game => (game.Player.gameSession!.GuestProfileName, game.Player.gameSession.nameEdited) = ("Alba", true));
+        home.Do(static game => (game.Player.gameSession!.GuestProfileName, game.Player.gameSession.nameEdited, game.Player.honorPoints) = ("Alba", true, 50));
         home.Win(1);
         home.Link("Zuvek", "umbrella 7");
         home.Press(Here);
@@ -78,6 +78,7 @@ public sealed class TwoMachinesTests : IDisposable
         string other = LinkPanel.IdOf("Lirra", "umbrella 8");
         home.Do(game => game.Until(() => game.Manager.IsIdleInMenu && game.Player.userInfo!.thirdPartyUDId == other));
         Assert.StartsWith("Guest ", home.Ask(static game => game.Player.ProfileName), StringComparison.Ordinal);
+        Assert.Equal(0, home.Ask(static game => game.Player.honorPoints));
     }
 
     [Theory]

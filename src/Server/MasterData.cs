@@ -16,7 +16,7 @@ public sealed class MasterData(string file, ContentArchives archives, ILogger lo
 
     private readonly string news = Path.Combine(Path.GetDirectoryName(Path.GetFullPath(file))!, NewsName);
     private readonly Lock busy = new();
-    private (DateTime, DateTime, string) known;
+    private (DateTime, DateTime, string) known, refused;
     private byte[] archive = [];
     private string version = "";
     private long mostScore = long.MaxValue;
@@ -114,7 +114,12 @@ public sealed class MasterData(string file, ContentArchives archives, ILogger lo
         {
             if (archive.Length == 0)
                 throw new ArgumentException($"{name}: {fault.Message}");
-            log.LogError("{File} is not handed out: {Fault}", name, fault.Message);
+            if (refused != known)
+                log.LogError("{File} is not handed out: {Fault}", name, fault.Message);
+            refused = known;
+            // A file that the server may not read has the same date when it may.
+            if (fault is not JsonException)
+                known = default;
             return null;
         }
     }

@@ -70,6 +70,27 @@ public sealed class OperatorTests : IDisposable
         using WebApplication next = Start();
     }
 
+    /// <summary>The operator has copied them as another user. That the server may read them later does not change their date.</summary>
+    [Fact]
+    public void New_master_data_count_as_soon_as_the_server_may_read_them()
+    {
+        string file = Path.Combine(folder, "GameInfo.json");
+        File.WriteAllText(file, "{}");
+        var data = new MasterData(file, new(folder, NullLogger.Instance), NullLogger.Instance);
+        string old = data.Version;
+        DateTime date = DateTime.UtcNow.AddMinutes(-1);
+        File.Delete(file);
+        // Nobody can read a folder like a file.
+        Directory.CreateDirectory(file);
+        Directory.SetLastWriteTimeUtc(file, date);
+        Assert.Equal(old, data.Version);
+
+        Directory.Delete(file);
+        File.WriteAllText(file, "{\"new\": 1}");
+        File.SetLastWriteTimeUtc(file, date);
+        Assert.NotEqual(old, data.Version);
+    }
+
     [Fact]
     public void New_content_that_is_still_being_copied_keeps_nobody_out()
     {

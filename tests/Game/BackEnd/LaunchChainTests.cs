@@ -338,6 +338,28 @@ public sealed class LaunchChainTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_changes_his_mind_while_the_server_is_busy_takes_back_that_he_wants_to_be_deleted()
+    {
+        stage.HasMenu = true;
+        Launch();
+        Player.userInfo!.firstLaunch = false;
+        Launch();
+        stage.Until(() => stage.Hand.Offers("settings"));
+        // The request would otherwise end by itself, while the server goes on with it.
+        GameConstants.REQUEST_TIMEOUT = 600;
+        server.Break("delete", Fault.Late);
+        foreach (string button in new[] { "settings", "delete", "right/button" })
+            stage.Hand.Press(button);
+        SpinWait.SpinUntil(() =>
+        {
+            stage.Pass(0.05f);
+            return server.Asked.Contains("delete");
+        });
+        stage.Hand.Press("right/button");
+        Assert.True(SpinWait.SpinUntil(static () => !WebRequest.IsAnyUnderWay, TimeSpan.FromMinutes(1)));
+    }
+
+    [Fact]
     public void The_server_forgets_the_player_before_the_device_does()
     {
         stage.HasMenu = true;

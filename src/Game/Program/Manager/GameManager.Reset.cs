@@ -17,6 +17,7 @@ public sealed partial class GameManager
         [SavedFiles.Offline, SavedFiles.Visited, "GameInfo", SavedFiles.Archives, SavedFiles.ReplayFolder, "AnalyticsData"];
 
     private Routine? deletion;
+    private WebRequest? farewell;
 
     /// <summary>The player's id on the server; empty before the first login.</summary>
     public string Username => gameSessionHandler?.userInfo?.ServerName ?? "";
@@ -46,6 +47,8 @@ public sealed partial class GameManager
     private void CancelReset(bool isRightButton, bool isBack)
     {
         deletion?.Stop();
+        // A busy server would delete the player as soon as it has time.
+        farewell?.Cancel();
         resetClicked = false;
     }
 
@@ -54,7 +57,7 @@ public sealed partial class GameManager
     {
         for (float pause = FirstRetry; GameConstants.ORRINWELL_URL.Length > 0; pause = MathF.Min(2 * pause, LongestRetry))
         {
-            WebRequest request = WebRequest.Get(WebRequest.Address(GameConstants.URL_PREFIX + "/users/delete.json", ("username", Username)))
+            WebRequest request = farewell = WebRequest.Get(WebRequest.Address(GameConstants.URL_PREFIX + "/users/delete.json", ("username", Username)))
                 .GiveUpAfter(GameConstants.REQUEST_TIMEOUT);
             yield return Wait.For(request);
             if (request.Error.Length == 0 && owApiHandler!.IsSuccess(request.Text))

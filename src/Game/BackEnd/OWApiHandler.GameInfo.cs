@@ -62,6 +62,8 @@ public sealed partial class OWApiHandler
         }
         // From the next launch on, what another version has stored would pass for this one's.
         GameFiles.Persistent.Delete(SavedFiles.Catalogue);
+        // A find in a mission stores the delivered ones, which would pass for the server's.
+        User.gameInfoVersion = "";
         ReadLocalGameInfo();
     }
 

@@ -148,10 +148,14 @@ public sealed class LaunchChainTests : IDisposable
             stage.Until(() => stage.Hand.Offers("right/button"));
             stage.Hand.Press("right/button");
             stage.Until(() => stage.Manager.gameLaunched);
+            // As a find in a mission does.
+            OWDataHolder.SaveToFile(stage.Manager.owDataHolder);
         }
         server.Mend();
+        server.Forget();
         Launch();
         Assert.Empty(stage.Manager.owDataHolder.masterValues!.supportedAppVersions);
+        Assert.Contains("download", server.Asked);
     }
 
     [Fact]

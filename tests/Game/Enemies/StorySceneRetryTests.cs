@@ -58,6 +58,33 @@ public sealed class StorySceneRetryTests
         Assert.True(villain.shootButton!.Node.IsShown);
     }
 
+    /// <summary>"Then shoot", says the villain.</summary>
+    [Theory]
+    [InlineData("icon")]
+    [InlineData("himself")]
+    [InlineData("button")]
+    public void The_villain_is_shot_by_whatever_shoots_a_guard(string tapped)
+    {
+        using var stage = new MissionStage();
+        stage.Play("Level10", 10);
+        stage.ReleaseHero();
+        stage.SendGuardsAway();
+        NarrativeEnemyBehaviour villain = stage.World.FindFirst<NarrativeEnemyBehaviour>()!;
+        stage.Walk(villain.Node.Place - new Vector2(20, 0));
+        stage.Mission.cameraController!.Snap();
+        for (int i = 0; i < 3000 && !villain.shootButton!.Node.IsShown; i++)
+            stage.Wait(0.02f);
+
+        MainDriver driver = stage.Mission.mainDriver!;
+        if (tapped == "button")
+            stage.Tap(driver.allInOneButton.Node.Get<Area>()!);
+        else
+            stage.Tap(driver.mainCamera!.ToScreen(tapped == "icon" ? villain.shootButton!.Node.Place : villain.Node.Place + new Vector2(0, 3)));
+        for (int i = 0; i < 500 && !villain.isDead; i++)
+            stage.Wait(0.02f);
+        Assert.True(villain.isDead);
+    }
+
     [Fact]
     public void A_last_bullet_does_not_keep_the_hero_from_the_professor()
     {

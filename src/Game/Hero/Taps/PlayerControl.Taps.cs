@@ -29,8 +29,9 @@ public sealed partial class PlayerControl
     /// <summary>Whether the tap was meant for this target, and could be carried out.</summary>
     private bool TapOn(Node target)
     {
-        // "Tap a crate to take hold of it": the crate counts as much as the icon over it.
-        if (target.GetAbove<MovingBox>() is { eventSource.triggerIcon: { Node.IsShown: true } icon })
+        // "Tap a crate to take hold of it", "Then shoot": the crate and the villain count as much as the icons over them.
+        Clickable? icon = target.GetAbove<MovingBox>()?.eventSource?.triggerIcon ?? target.GetAbove<NarrativeEnemyBehaviour>()?.shootButton;
+        if (icon is { Node.IsShown: true })
         {
             icon.OnClicked();
             return true;

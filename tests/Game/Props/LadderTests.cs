@@ -51,6 +51,28 @@ public sealed class LadderTests : IDisposable
     }
 
     [Fact]
+    public void It_is_offered_again_after_a_stab_beside_it()
+    {
+        using FieldStage church = new("Level9", 9);
+        Vector2 place = new(196, 70);
+        LadderStop ladder = church.World.FindAll<LadderStop>().Single(stop => Vector2.Distance(stop.Node.Place, place) < 3);
+        church.Put(place);
+        Assert.True(ladder.openIcon!.Node.IsShown);
+        EnemyPatrol guard = LoneGuard.Put(church.Mission, place + new Vector2(1.8f, 0), left: false);
+        church.Wait(0.02f);
+        // The camera is far away, and the guard must not sleep.
+        church.Mission.enemyController.enemiesList.Clear();
+        guard.On = guard.isVisible = guard.isPlayerVisible = church.Hero.IsFacingRight = church.Hero.IsSneakWalking = true;
+        guard.EnableStabButton(StabIndex.FromBehind);
+        church.Wait(0.1f);
+        Assert.Equal((true, false), (church.Mission.timeManager.IsPaused, ladder.openIcon.Node.IsShown));
+        guard.stabButton!.OnClicked();
+        church.WaitFor(() => guard.isEnemyDied && church.Hero.CanPlayerMoveUsingJoystick(), 12);
+        church.Wait(0.5f);
+        Assert.Equal((true, true), (ladder.playerOnCol, ladder.openIcon.Node.IsShown));
+    }
+
+    [Fact]
     public void A_hack_drops_the_one_that_waits_for_it_and_not_those_that_hang()
     {
         using FieldStage factory = new("Level4", 4);

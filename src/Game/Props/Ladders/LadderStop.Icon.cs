@@ -37,6 +37,13 @@ public sealed partial class LadderStop
             ShowIcon();
     }
 
+    /// <summary>After a stab from behind no fight ends, but the icon was hidden for it.</summary>
+    private void TimeGoesOn()
+    {
+        if (openIcon is { Node.IsShown: false } && hero is { IsInLadder: false, playerMovingInLadder: false } && !IsRopeStart && !GlassesView.IsOn)
+            ExitARMode();
+    }
+
     private void Listen()
     {
         if (openIcon is null)

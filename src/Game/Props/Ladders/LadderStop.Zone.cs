@@ -75,8 +75,7 @@ public sealed partial class LadderStop
             else if (Stick == JoyStickDirection.Down && !IsBottom)
                 GetDownToLadder();
         }
-        bool isRopeStart = ladderRope is not null && ladderStopIndex == 1;
-        if (!GlassesView.IsOn && !hero.IsPlayerInCombatMode && !hero.isInBoxMovingMode && !isRopeStart)
+        if (!GlassesView.IsOn && !hero.IsPlayerInCombatMode && !hero.isInBoxMovingMode && !IsRopeStart)
             ShowIcon();
         playerOnCol = true;
         return true;

@@ -23,12 +23,15 @@ public sealed partial class LadderStop : Component, IRecorded
     /// <summary>Position in the ladder, from 0 at the bottom.</summary>
     private int ladderStopIndex;
     private PlayerControl? hero;
+    private TimeManager? time;
 
     private static LevelManager? Mission => LevelManager.Instance;
 
     private bool IsBottom => ladderStopIndex == 0;
 
     private bool IsTop => parentLadderController is { } ladder && ladderStopIndex == ladder.ladderStopsList.Count - 1;
+
+    private bool IsRopeStart => ladderRope is not null && ladderStopIndex == 1;
 
     private LadderStop? Above => parentLadderController?.ladderStopsList.ElementAtOrDefault(ladderStopIndex + 1);
 
@@ -57,6 +60,8 @@ public sealed partial class LadderStop : Component, IRecorded
             hero.OnEnterCombatMode += EnterCombatMode;
             hero.OnExitCombatMode += ExitCombatMode;
         }
+        time = Mission?.timeManager;
+        time?.OnResume += TimeGoesOn;
         cameraController = Mission?.cameraController;
         if (cameraController is not null)
         {
@@ -85,6 +90,7 @@ public sealed partial class LadderStop : Component, IRecorded
             hero.OnEnterCombatMode -= EnterCombatMode;
             hero.OnExitCombatMode -= ExitCombatMode;
         }
+        time?.OnResume -= TimeGoesOn;
         if (cameraController is not null)
         {
             cameraController.OnEnterARMode -= EnterARMode;

@@ -29,6 +29,19 @@ public sealed class TapTests : IDisposable
     [Fact]
     public void A_tap_on_a_guard_whom_he_sees_is_a_shot() => Assert.True(IsShot());
 
+    /// <summary>"Shoot him down!" He is drawn further back than he hangs.</summary>
+    [Fact]
+    public void The_boss_in_the_air_is_shot_by_a_tap_where_he_is_seen()
+    {
+        EnemyPatrol boss = LoneGuard.Put(stage.Mission, new(2015, 1010), left: true, "Vantrel");
+        stage.Wait(0.02f);
+        boss.On = false;
+        boss.Pretend(static boss => new HangingInAir(boss));
+        boss.bounds = boss.boxCollider.Bounds;
+        hero.OnSingleTap(stage.Mission.mainDriver!.mainCamera!.ToScreen(boss.Node.Place + new Vector2(5, 3)));
+        Assert.True(boss.attackedByGun);
+    }
+
     [Fact]
     public void Nobody_is_shot_through_a_wall()
     {

@@ -9,6 +9,10 @@ public sealed partial class EnemyPatrol
     /// <summary>What the clips were last given.</summary>
     private (float Place, bool IsAlarmed) shown;
 
+    /// <summary>Whether a tap there is meant for the boss, who is drawn further back than he hangs.</summary>
+    internal bool IsDrawnBackAt(Vector2 place) => IsBoss && isPaused
+        && Vector2.Distance(place, touchCollider.Bounds.Centre + new Vector2(Side * DrawnBack, 0)) < touchCollider.Radius;
+
     public override void LateFrame()
     {
         float x = Node.Position.X, frame = World.Time.Delta;

@@ -20,7 +20,9 @@ public sealed partial class PlayerControl
         // A body on the floor does not cover what stands behind it.
         while (first < count && IsDead(tapHits[first].Node))
             first++;
-        if (first == count || !TapOn(tapHits[first].Node))
+        Node? target = first < count ? tapHits[first].Node
+            : Mission.enemyController.enemiesList.Find(guard => guard.IsDrawnBackAt(place))?.touchCollider.Node;
+        if (target is null || !TapOn(target))
             ExecuteEmptyTap(place, tappedPosition);
     }
 

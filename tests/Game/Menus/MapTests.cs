@@ -55,6 +55,22 @@ public sealed class MapTests
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_is_explained_once_is_explained_again_to_whoever_agrees(bool agrees)
+    {
+        string[] explained = ["hintBehind", "KeysSeen"];
+        using MainMenuStage stage = Open(Next(1));
+        foreach (string hint in explained)
+            Preferences.Player.Set(hint, 1);
+        stage.Tap(stage.World.FindFirst<CampaignLevelsManager>()!.Node.Find("tutorial"));
+        AlertView question = stage.Screens.alertController.CurrentAlert!.Get<AlertView>()!;
+        stage.Tap((agrees ? question.rightButtonText : question.leftButtonText).Node);
+        Assert.Null(stage.Screens.alertController.CurrentAlert);
+        Assert.All(explained, hint => Assert.Equal(agrees ? 0 : 1, Preferences.Player.Int(hint)));
+    }
+
+    [Theory]
     [InlineData(3, 0.5f)]
     [InlineData(3, 2.2f)]
     [InlineData(3, 3)]

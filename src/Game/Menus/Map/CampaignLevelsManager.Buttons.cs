@@ -7,10 +7,19 @@ public sealed partial class CampaignLevelsManager
 
     public void OnTutorialResetClick()
     {
-        GameFiles.Persistent.Delete(SavedFiles.Lessons);
         LocalizationManager texts = LocalizationManager.Instance;
-        Manager.uiManager.AlertControllerInstance.ShowCommonAlert(texts.GetText("reset"), texts.GetText("tutorialReset"), texts.GetText("cancel"),
-            texts.GetText("okay"), AlertType.NormalOkCancelAlert);
+        Manager.uiManager.AlertControllerInstance.Ask(texts.GetText("reset"), texts.GetText("tutorialReset"), texts.GetText("cancel"),
+            texts.GetText("okay"), ForgetLessons);
+    }
+
+    /// <summary>What is explained only once is explained again. The chapters' own lessons always are.</summary>
+    private static void ForgetLessons(bool isYes, bool isBack)
+    {
+        if (!isYes)
+            return;
+        GameFiles.Persistent.Delete(SavedFiles.Lessons);
+        StabHint.Forget();
+        KeyHints.Forget();
     }
 
     public void OnHomeButtonClick()

@@ -14,11 +14,13 @@ public sealed class KeyHints : Component
 
     public override void Created()
     {
-        wereSeen = Preferences.Player.Has(Seen);
+        wereSeen = Preferences.Player.Int(Seen) > 0;
         foreach (Node key in sheet.Children)
             if (Enum.TryParse(key.Name, out Key place) && key.GetBelow<Label>(hidden: true) is { } letter)
                 letter.Text = place == Key.One ? "1 – 8" : Invariant.Upper(Keys.PrintedOn(place));
     }
+
+    internal static void Forget() => Preferences.Player.Set(Seen, 0);
 
     public override void EachFrame()
     {

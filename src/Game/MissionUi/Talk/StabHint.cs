@@ -14,7 +14,9 @@ public sealed class StabHint : Component
     private float waited;
     private bool isKnown;
 
-    public override void Created() => isKnown = Preferences.Player.Has(Fist);
+    public override void Created() => isKnown = Preferences.Player.Int(Fist) > 0;
+
+    internal static void Forget() => Preferences.Player.Set(Fist, 0);
 
     public override void EachFrame()
     {

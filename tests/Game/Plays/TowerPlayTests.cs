@@ -10,11 +10,7 @@ public sealed class TowerPlayTests : PlayedProgram
     [Fact]
     public void One_tap_leads_up_the_next_once_more_and_then_home_where_the_highest_floor_stands()
     {
-        StartProgram();
-        LetHimHaveComeFar();
-        WaitForMenu();
-        menu.Press("hideout");
-        GoToDoor();
+        ComeToDoor();
         Assert.Equal("0", menu.Read(Best));
         menu.Press(Door);
         WaitForRun();
@@ -36,11 +32,7 @@ public sealed class TowerPlayTests : PlayedProgram
     [Fact]
     public void Whoever_comes_from_chapter_9_begins_on_the_first_floor_not_on_its_roof()
     {
-        StartProgram();
-        LetHimHaveComeFar();
-        WaitForMenu();
-        menu.Press("hideout");
-        GoToDoor();
+        ComeToDoor();
         GameManager.Instance.currentChapterIndex = 9;
         menu.Press(Door);
         WaitForRun();
@@ -50,11 +42,7 @@ public sealed class TowerPlayTests : PlayedProgram
     [Fact]
     public void Each_thumb_has_a_key_and_the_back_key_leads_home_from_the_report()
     {
-        StartProgram();
-        LetHimHaveComeFar();
-        WaitForMenu();
-        menu.Press("hideout");
-        GoToDoor();
+        ComeToDoor();
         menu.Press(Door);
         WaitForRun();
         Press(Key.D);
@@ -83,11 +71,7 @@ public sealed class TowerPlayTests : PlayedProgram
     [Fact]
     public void Slow_motion_in_the_first_second_does_not_keep_the_pause_away()
     {
-        StartProgram();
-        LetHimHaveComeFar();
-        WaitForMenu();
-        menu.Press("hideout");
-        GoToDoor();
+        ComeToDoor();
         menu.Press(Door);
         WaitForRun();
         Press(Key.Space);
@@ -95,6 +79,15 @@ public sealed class TowerPlayTests : PlayedProgram
         game.Until(static () => !GameManager.Instance.IsLoading, 1.3f, "can pause");
         game.World.Touches.PressBack();
         game.Until(() => menu.Sees("music/switch"), 1, "sees the pause menu");
+    }
+
+    private void ComeToDoor()
+    {
+        StartProgram();
+        LetHimHaveComeFar();
+        WaitForMenu();
+        menu.Press("hideout");
+        GoToDoor();
     }
 
     private void GoToDoor()

@@ -6,27 +6,13 @@ public sealed partial class Interface
     /// <summary>A finger that moves less than this many units still taps.</summary>
     private const float TapRoom = 12;
 
-    /// <summary>Seconds between the two halves of a double click.</summary>
-    private const float DoubleClick = 0.3f;
-
     private readonly List<Hold> holds = [];
-
-    private (double Time, Vector2 Place, string Name) tap;
-
-    /// <summary>What was tapped may have gone or lie below something else.</summary>
-    private bool isTapOver;
 
     /// <summary>
     /// Whether a finger went down on the interface: it makes no gesture in the world until it is lifted, wherever it goes.
     /// Still true in the frame in which it is lifted.
     /// </summary>
     public bool Owns(int finger) => Find(finger) is { IsOwned: true };
-
-    /// <summary>
-    /// Another screen, page, question or button has come or gone. Whoever double-clicks everything means the button that was there
-    /// before: the second click presses nothing else. Two quick taps on the arrow back still go back two screens.
-    /// </summary>
-    public void ScreenChanged() => isTapOver = true;
 
     /// <summary>At the beginning of a frame: notes what each new finger lies on, before anybody asks.</summary>
     internal void Claim()
@@ -113,14 +99,9 @@ public sealed partial class Interface
             && ReferenceEquals(now.GetAbove<IPressed>(), pressed);
         bool isTap = isOnIt && finger.Phase == TouchPhase.Ended && !hold.IsDragging;
         if (isTap)
-            (tap, isTapOver) = ((World.Time.RealNow, finger.Position, NameOf(hold.Pressed)), false);
+            NoteTap(hold.Pressed, finger.Position);
         Release(hold, isTap);
     }
-
-    private bool IsSecondClick(Hold hold, IPressed? pressed) => isTapOver && World.Time.RealNow - tap.Time < DoubleClick
-        && Vector2.Distance(hold.Start, tap.Place) <= TapRoom * World.Screen.Scale && NameOf(pressed) != tap.Name;
-
-    private static string NameOf(IPressed? pressed) => (pressed as Component)?.Node.Name ?? "";
 
     private Hold? Find(int id)
     {

@@ -89,11 +89,13 @@ internal sealed class Dashing(PlayerControl hero, Vector2 goal) : Deed(hero)
         Vector2 feet = Hero.Node.Place, way = goal - feet;
         if (way.Y < -level)
             return;
-        var inWay = new Hit[8];
-        int count = Hero.World.Physics.Find(Probe.Box(feet + new Vector2(way.X / 2, aboveFloor + legs / 2), new(MathF.Abs(way.X), legs)), Layers.Ground, inWay);
-        foreach (ref Hit edge in inWay.AsSpan(0, count))
-            if (edge.Collider.Bounds.Max.Y is var top && top <= feet.Y + Trajectory.Chest && top > Hero.Node.Place.Y)
-                Hero.Node.Place = feet with { Y = goal.Y = top };
+        float floor = feet.Y;
+        var legsOnTheWay = Probe.Box(feet + new Vector2(way.X / 2, aboveFloor + legs / 2), new(MathF.Abs(way.X), legs));
+        foreach (Hit edge in Hero.World.Physics.FindAll(legsOnTheWay, Layers.Ground))
+            if (edge.Collider.Bounds.Max.Y is var top && top <= feet.Y + Trajectory.Chest)
+                floor = MathF.Max(floor, top);
+        if (floor > feet.Y)
+            Hero.Node.Place = feet with { Y = goal.Y = floor };
     }
 
     private void ShowKick()

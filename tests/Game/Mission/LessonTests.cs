@@ -258,6 +258,30 @@ public sealed class LessonTests : IDisposable
         Assert.False(Lessons.IsUnderFire);
     }
 
+    /// <summary>Chapter 2 played again: the hero has a grenade, or the marksman stands on an old mine.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_lesson_under_fire_is_over_when_a_grenade_flies_or_nobody_is_left_who_aims(bool throws)
+    {
+        stage.Play("Level2", 2);
+        stage.Wait(1);
+        EnemyPatrol guard = stage.Mission.enemyController.enemiesList.Single(static guard => guard.id == 14);
+        stage.Walk(new(guard.Node.Place.X - 20, guard.Node.Place.Y));
+        guard.Shoot();
+        PlayerControl hero = stage.Mission.playerController!;
+        for (int i = 0; i < 1000 && !(Lessons.IsUnderFire && hero.enableCombatTimer); i++)
+            stage.Wait(0.02f);
+        Assert.True(Lessons.IsUnderFire);
+        if (throws)
+            hero.CheckAndPlaceGranade(stage.Mission.mainDriver!.mainCamera!.ToScreen(guard.Node.Place));
+        else
+            foreach (EnemyPatrol marksman in stage.Mission.enemyController.enemiesList.Where(Lessons.IsMarksman))
+                marksman.Die(null);
+        stage.Wait(throws ? 0.1f : 3);
+        Assert.False(Lessons.IsUnderFire);
+    }
+
     /// <summary>The text speaks of jumps, and hides health, clock and pause until the player has answered.</summary>
     [Fact]
     public void A_shot_answers_the_last_practice_of_chapter_1_too()

@@ -106,6 +106,13 @@ internal static partial class Lessons
             Say(OneIsLeft, guard.CheckAndDisplayMidairTutorialStep);
     }
 
+    /// <summary>Nobody aims at the hero any more, whoever or whatever ended the fight: a text about jumping clear would stay for the next one.</summary>
+    public static void FightIsOver()
+    {
+        if (IsUnderFire)
+            Teacher!.DismissDialogue(false);
+    }
+
     private static void EndFirstFight(EnemyPatrol guard)
     {
         guard.TutorialTrigger?.Active = false;

@@ -14,6 +14,7 @@ public sealed partial class PlayerControl
         if (isThrowing)
             return;
         PrepareToThrow(tappedPosition);
+        Lessons.HeroDoes(LessonStep.Act.Shoot, this);
         HandlePlayersTurnCompletion();
     }
 

@@ -68,6 +68,7 @@ public sealed partial class PlayerControl
             mission.timeManager.Resume();
         }
         DisablePlayerTurnIndicator();
+        Lessons.FightIsOver();
         OnExitCombatMode?.Invoke();
         Mission?.cameraController?.ForgetCombatants();
     }

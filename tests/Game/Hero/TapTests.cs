@@ -29,17 +29,26 @@ public sealed class TapTests : IDisposable
     [Fact]
     public void A_tap_on_a_guard_whom_he_sees_is_a_shot() => Assert.True(IsShot());
 
-    /// <summary>"Shoot him down!" He is drawn further back than he hangs.</summary>
-    [Fact]
-    public void The_boss_in_the_air_is_shot_by_a_tap_where_he_is_seen()
+    /// <summary>Players tap what they see. Whoever is tall has his head above his touch circle, and the boss in the air is drawn beside his.</summary>
+    [Theory]
+    [InlineData("HadrikEnemy", 0, 6.7f)]
+    [InlineData("OslanSkin1", 0, 6.7f)]
+    [InlineData("Vantrel", 0, 6.7f)]
+    [InlineData("Vantrel", 5, 3)]
+    public void A_guard_is_shot_by_a_tap_wherever_he_is_seen(string template, float back, float up)
     {
-        EnemyPatrol boss = LoneGuard.Put(stage.Mission, new(2015, 1010), left: true, "Vantrel");
+        EnemyPatrol seen = LoneGuard.Put(stage.Mission, new(2015, 1000), left: true, template);
         stage.Wait(0.02f);
-        boss.On = false;
-        boss.Pretend(static boss => new HangingInAir(boss));
-        boss.bounds = boss.boxCollider.Bounds;
-        hero.OnSingleTap(stage.Mission.mainDriver!.mainCamera!.ToScreen(boss.Node.Place + new Vector2(5, 3)));
-        Assert.True(boss.attackedByGun);
+        seen.On = false;
+        if (back > 0)
+        {
+            seen.Pretend(static boss => new HangingInAir(boss));
+            seen.animator.Fire("Jump");
+            stage.Wait(0.6f);
+        }
+        seen.bounds = seen.boxCollider.Bounds;
+        hero.OnSingleTap(stage.Mission.mainDriver!.mainCamera!.ToScreen(seen.Node.Place + new Vector2(back, up)));
+        Assert.True(seen.attackedByGun);
     }
 
     [Fact]

@@ -9,9 +9,12 @@ public sealed partial class EnemyPatrol
     /// <summary>What the clips were last given.</summary>
     private (float Place, bool IsAlarmed) shown;
 
-    /// <summary>Whether a tap there is meant for the boss, who is drawn further back than he hangs.</summary>
-    internal bool IsDrawnBackAt(Vector2 place) => IsBoss && isPaused
-        && Vector2.Distance(place, touchCollider.Bounds.Centre + new Vector2(Side * DrawnBack, 0)) < touchCollider.Radius;
+    /// <summary>
+    /// Whether a tap there is meant for him. Players tap what they see: the heads of the tall reach out of their touch circles, and the boss hangs
+    /// elsewhere than he is drawn.
+    /// </summary>
+    internal bool IsDrawnAt(Vector2 place) => !isEnemyDied && skeletonAnimator is { IsRunning: true, Bounds: var picture }
+        && Vector2.Clamp(place, picture.Min, picture.Max) == place;
 
     public override void LateFrame()
     {

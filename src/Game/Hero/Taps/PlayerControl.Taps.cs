@@ -21,7 +21,7 @@ public sealed partial class PlayerControl
         while (first < count && IsDead(tapHits[first].Node))
             first++;
         Node? target = first < count ? tapHits[first].Node
-            : Mission.enemyController.enemiesList.Find(guard => guard.IsDrawnBackAt(place))?.touchCollider.Node;
+            : Mission.enemyController.enemiesList.Find(guard => guard.IsDrawnAt(place))?.touchCollider.Node;
         if (target is null || !TapOn(target))
             ExecuteEmptyTap(place, tappedPosition);
     }

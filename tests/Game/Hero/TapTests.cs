@@ -51,6 +51,31 @@ public sealed class TapTests : IDisposable
         Assert.True(seen.attackedByGun);
     }
 
+    /// <summary>A comrade who lies there takes the tap no more than a wreck does.</summary>
+    [Theory]
+    [InlineData("dead")]
+    [InlineData("asleep")]
+    [InlineData("wreck")]
+    public void A_guard_is_shot_by_a_tap_whatever_lies_before_him(string what)
+    {
+        Vector2 place = guard.Node.Place;
+        if (what == "wreck")
+        {
+            new Node(what) { Layer = Layers.Explosives, Place = place }.Add<BoxCollider>().Size = new(6, 6);
+            guard.Node.Place = default;
+        }
+        else if (what == "dead")
+            guard.Die(null);
+        else
+            guard.Pretend(static guard => new Asleep(guard));
+        EnemyPatrol comrade = LoneGuard.Put(stage.Mission, place);
+        stage.Wait(0.02f);
+        comrade.On = false;
+        comrade.bounds = comrade.boxCollider.Bounds;
+        hero.OnSingleTap(stage.Mission.mainDriver!.mainCamera!.ToScreen(comrade.Node.Place + new Vector2(0, 3)));
+        Assert.True(comrade.attackedByGun);
+    }
+
     [Fact]
     public void Nobody_is_shot_through_a_wall()
     {

@@ -16,17 +16,27 @@ public sealed partial class PlayerControl
             return;
         playerJumpedOrDashed = false;
         Vector2 place = camera.ToWorld(tappedPosition);
-        int count = World.Physics.Tap(place, tapped, tapHits), first = 0;
-        // A body on the floor does not cover what stands behind it.
-        while (first < count && IsDead(tapHits[first].Node))
-            first++;
-        Node? target = first < count ? tapHits[first].Node
-            : Mission.enemyController.enemiesList.Find(guard => guard.IsDrawnAt(place))?.touchCollider.Node;
-        if (target is null || !TapOn(target))
+        if (!TapOnFirst(place))
             ExecuteEmptyTap(place, tappedPosition);
     }
 
-    private static bool IsDead(Node target) => target.Layer.Meets(Layers.EnemyTouch) && target.Parent?.Get<EnemyPatrol>() is { isEnemyDied: true };
+    /// <summary>Whoever lies there, a wreck and whatever else is no target now do not cover a guard who stands there too.</summary>
+    private bool TapOnFirst(Vector2 place)
+    {
+        int count = World.Physics.Tap(place, tapped, tapHits);
+        for (int i = 0; i < count; i++)
+        {
+            Node target = tapHits[i].Node;
+            if (TapOn(target))
+                return true;
+            if (target.Layer.Meets(Layers.Ground) || (target.Layer.Meets(Layers.EnemyTouch) && !Lies(target)))
+                return false;
+        }
+        return Mission?.enemyController.enemiesList.Exists(guard => guard.IsDrawnAt(place) && TapOn(guard.touchCollider.Node)) is true;
+    }
+
+    private static bool Lies(Node target) =>
+        target.Parent?.Get<EnemyPatrol>() is { isEnemyDied: true } or { isCollapsed: true } or { IsEnemyFallDown: true };
 
     /// <summary>Whether the tap was meant for this target, and could be carried out.</summary>
     private bool TapOn(Node target)

@@ -64,6 +64,20 @@ public sealed class RaidBriefTests : IDisposable
         Assert.True(knife.Node.Find("back")!.IsShown);
     }
 
+    /// <summary>A second click of the arrow must not leave the brief, whose own arrow lies at the same place.</summary>
+    [Fact]
+    public void The_arrow_above_the_weapons_leads_back_to_the_brief_which_shows_what_was_chosen()
+    {
+        stage.Player.CurrentCampaignLevel = 4;
+        OpenRaid();
+        string[] carried = [.. Carried];
+        stage.Tap(Brief.LevelInfoPanel.GetAllBelow<Button>().Single(static button => button.Node.Name == "armoryButton").Node);
+        stage.Tap(Brief.Node.GetBelow<ArmoryCellV2>()!.removeButton.Node);
+        stage.DoubleClick(Brief.ArmoryInfoPanel.Find("pageBack"));
+        Assert.True(Brief.startButton.IsShown);
+        Assert.Equal(carried[1..], Carried);
+    }
+
     /// <summary>A large card invites two fingers.</summary>
     [Fact]
     public void Nothing_stays_behind_of_a_weapon_that_two_fingers_have_carried()

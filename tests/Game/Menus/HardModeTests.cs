@@ -40,6 +40,29 @@ public sealed class HardModeTests : IDisposable
     }
 
     [Fact]
+    public void The_switch_on_the_announcement_shows_the_mode_and_changes_it()
+    {
+        Manager.CheckAndShowHardModeUnlockPopup();
+        stage.Tap(Menu.HMInfoPopUp!.Find("okay"));
+        stage.Pass(0.3f);
+        stage.Tap(Menu.HMSettingsInfoPopUp!.Find("okay"));
+        stage.Pass(0.4f);
+        stage.Tap(Settings.easyButton.Node);
+        stage.Tap(Menu.settingsPanel.Find("stage/back"));
+        stage.Pass(1.6f);
+        Node normal = Menu.HMDifficultyPanel!.Find("normal")!, hard = Menu.HMDifficultyPanel.Find("hard")!;
+        Assert.Equal(Settings.normalEnableSprite, normal.Get<Image>()!.Sprite);
+
+        stage.Tap(hard);
+        stage.Pass(0.1f);
+        Assert.True(Manager.hardLevelSelected);
+        Assert.Equal(Settings.hardEnableSprite, hard.Get<Image>()!.Sprite);
+        stage.Tap(normal);
+        stage.Tap(Menu.HMOkButton);
+        Assert.False(Manager.hardLevelSelected);
+    }
+
+    [Fact]
     public void Enter_presses_each_of_its_buttons()
     {
         Manager.CheckAndShowHardModeUnlockPopup();

@@ -54,6 +54,14 @@ public sealed partial class MainMenu
         StartRoutine(AnimateHardModeUnlockPopUp());
     }
 
+    /// <summary>The switch on the announcement does the same as the one in the settings.</summary>
+    public void OnClickedHardModeSwitch(bool isHard)
+    {
+        Manager.SetMode(isHard);
+        Player.SaveSoon();
+        ShowSwitch();
+    }
+
     public void OnClickedCloseButtonForHardModePopUp()
     {
         HardModePopUp?.Active = false;
@@ -90,9 +98,14 @@ public sealed partial class MainMenu
         Backdrop?.Colour = dark;
         yield return 0.2f;
         HMDifficultyPanel?.Active = true;
+        // Its animation throws the switch to hard. The player may have chosen normal in the settings.
+        if (!Manager.hardLevelSelected)
+            ShowSwitch();
         yield return 0.9f;
         HMOkButton?.Active = true;
     }
+
+    private void ShowSwitch() => HMDifficultyPanel?.Get<Animator>()?.Play(Manager.hardLevelSelected ? "Hard" : "Normal");
 
     private IEnumerator<Wait> LeadToSettings()
     {

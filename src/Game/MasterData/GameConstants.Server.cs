@@ -2,9 +2,9 @@ namespace Velbrand;
 
 public static partial class GameConstants
 {
-    private static readonly Setting<string> server = new(Environment.GetEnvironmentVariable("VELBRAND_SERVER")?.TrimEnd('/') ?? "");
-    private static readonly Setting<string> wordFilter = new(Environment.GetEnvironmentVariable("VELBRAND_WORD_FILTER") ?? server.Value);
-    private static readonly Setting<string> support = new(Environment.GetEnvironmentVariable("VELBRAND_SUPPORT") ?? "");
+    private static readonly Setting<string> server = new(AddressIn("VELBRAND_SERVER") ?? "");
+    private static readonly Setting<string> wordFilter = new(AddressIn("VELBRAND_WORD_FILTER") ?? server.Value);
+    private static readonly Setting<string> support = new(AddressIn("VELBRAND_SUPPORT") ?? "");
 
     /// <summary>Base address of the back end, over HTTPS. Empty where the game is played without one.</summary>
     public static string ORRINWELL_URL
@@ -34,4 +34,7 @@ public static partial class GameConstants
 
     /// <summary>What every request to the back end begins with.</summary>
     public static string URL_PREFIX => ORRINWELL_URL + OW_EXTENSION + VERSION + GAME_CODE;
+
+    /// <summary>In the Windows prompt, quotes and the blank in "set VELBRAND_SERVER=… &amp;&amp; Velbrand" become part of the address.</summary>
+    internal static string? AddressIn(string variable) => Environment.GetEnvironmentVariable(variable)?.Trim(' ', '"').TrimEnd('/');
 }

@@ -39,6 +39,18 @@ public sealed class UtilityTests : IDisposable
     [InlineData(9, "00M :09S")]
     public void Durations_show_their_largest_units(float seconds, string text) => Assert.Equal(text, Utility.FormattedString(seconds));
 
+    /// <summary>With a blank at its end the server still seemed to be there, but no request was sent to it.</summary>
+    [Theory]
+    [InlineData("https://play.example:5080 ")]
+    [InlineData("\"https://play.example:5080\"")]
+    [InlineData("https://play.example:5080/ ")]
+    public void A_server_is_found_as_the_windows_prompt_passes_its_address(string written)
+    {
+        const string Variable = "VELBRAND_TEST_ADDRESS";
+        Environment.SetEnvironmentVariable(Variable, written);
+        Assert.Equal("https://play.example:5080", GameConstants.AddressIn(Variable));
+    }
+
     [Fact]
     public void A_treemap_fills_its_rectangle_in_proportion()
     {

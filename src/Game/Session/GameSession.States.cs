@@ -33,6 +33,8 @@ public sealed partial class GameSession
     /// <summary>
     /// The name of the current state. Whatever the player can win alone is part of it, or his other computer would not notice. Values that change
     /// by themselves are not, nor what raids have taken: his computers hear of a raid at different times.
+    /// A version that makes the name from other values asks players with two computers, at its first start, which progress to keep, though nothing
+    /// is new there.
     /// </summary>
     internal string State
     {

@@ -57,6 +57,26 @@ public sealed class RoomTests : IDisposable
         Assert.All((float[])[stage.Hero.Place.X, boss.Node.Place.X], x => Assert.InRange((x - seen.Min.X) / seen.Size.X, 0.05f, 0.95f));
     }
 
+    /// <summary>Whoever shoots the boss down from a ledge is out of his sight for a while.</summary>
+    [Fact]
+    public void The_player_keeps_weapons_and_pause_when_the_boss_loses_sight_of_the_hero()
+    {
+        stage.Play("Level5", 5);
+        stage.Walk(new(128, 190));
+        stage.Wait(1);
+        stage.Mission.enemyController.SpawnVantrel();
+        PlayerControl hero = stage.Mission.playerController!;
+        Node pause = stage.Mission.mainDriver!.exitButton!.Node;
+        stage.Wait(4);
+        for (int i = 0; i < 300 && !(pause.IsShown && hero.CanDrag); i++)
+            stage.Wait(0.1f);
+        Assert.True(pause.IsShown);
+        stage.World.FindAll<EnemyPatrol>().Single(static guard => guard.IsBoss).playerDetected = false;
+        hero.IsPlayerInCombatMode = false;
+        stage.Wait(0.2f);
+        Assert.True(pause.IsShown);
+    }
+
     [Fact]
     public void A_room_too_small_to_have_neighbours_does_no_harm()
     {

@@ -43,7 +43,10 @@ public sealed partial class RoomBounds
             DialogueController.instance?.EnableHudUI(true);
     }
 
-    /// <summary>Nothing is in the way of the boss's entrance while the invisible glass keeps the hero in place.</summary>
+    /// <summary>
+    /// Nothing is in the way of the boss's entrance while the invisible glass keeps the hero in place. Once the boss is here everything stays,
+    /// also while the boss has lost sight of the hero.
+    /// </summary>
     private void UpdateHud()
     {
         const float inside = 1;
@@ -56,7 +59,8 @@ public sealed partial class RoomBounds
             return;
         }
         if (talk.IsHudDisabled() || hero.IsPlayerInCombatMode || !hero.CanPlayerMoveUsingJoystick()
-            || hero.Node.Position.X <= thisRoom!.Bounds.Min.X + inside)
+            || hero.Node.Position.X <= thisRoom!.Bounds.Min.X + inside
+            || mission.enemyController.enemiesList.Exists(static guard => guard is { Gone: false, IsBoss: true }))
             return;
         talk.EnableHudUI(mission.enemyController.inivisbleGlassCollier is { Node.IsShown: false });
     }

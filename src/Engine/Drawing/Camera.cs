@@ -38,6 +38,14 @@ public sealed class Camera : Component
 
     public float Fisheye { get; set; }
 
+    /// <summary>Where in the flat picture the player sees what the <see cref="Fisheye"/> shows him at these pixels: the effect bends the rim inwards.</summary>
+    public Vector2 ThroughFisheye(Vector2 pixels)
+    {
+        Vector2 middle = Screen.Size / 2, away = pixels - middle;
+        float rim = MathF.Max(away.Length() / middle.Length() - 0.5f, 0) * 2;
+        return middle + away * (1 + 0.2f * Math.Min(Fisheye, 1) * rim * rim);
+    }
+
     /// <summary>Half of the height that is visible in the plane 0.</summary>
     public float HalfHeight => FlatSize > 0 ? FlatSize : MathF.Max(0.01f, MathF.Abs(Node.Position.Z) * MathF.Tan(FieldOfView * MathF.PI / 360));
 

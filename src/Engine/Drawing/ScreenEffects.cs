@@ -26,7 +26,7 @@ internal sealed class ScreenEffects : IDisposable
         fisheye = GlslEffect.Create(device, "fisheye", """
             void main()
             {
-                // Only the rim is bent, as by thick glasses: what can be touched in the middle stays where it is.
+                // Only the rim is bent, as by thick glasses. Camera.ThroughFisheye does the same for taps.
                 vec2 size = vec2(Aspect, 1.0), p = (place * 2.0 - 1.0) * size;
                 float rim = max(length(p) / length(size) - 0.5, 0.0) * 2.0;
                 vec2 from = p * (1.0 + 0.2 * Amount * rim * rim) / size * 0.5 + 0.5;

@@ -164,6 +164,29 @@ public sealed class GlassesPlayTests : IDisposable
         game.Until(() => !game.Mission.arTutorialEnabled && game.Mission.inputController.MovementEnabled, 30, "has learned it, and can walk on");
     }
 
+    /// <summary>"Look through the glasses and tap a camera": the glasses bend the rim of the picture, where the first one always is.</summary>
+    [Fact]
+    public void A_camera_is_hacked_by_a_tap_where_the_glasses_show_it()
+    {
+        using PlayedGame game = OpenWithoutGuards("Level2");
+        game.Hero.rigidBody.MoveTo(new(294, 40.2f));
+        game.Wait(1);
+        new SkilledPlayer(game).Walk(299);
+        MainDriver driver = game.Mission.mainDriver!;
+        game.Until(() => driver.arButton is { Interactable: true, Node.IsShown: true }, 10, "is given his glasses");
+        var hand = new Hand(game, 1);
+        hand.Tap(driver.arButton.Node.Area!);
+        CCCameraController eye = game.World.FindAll<CCCameraController>().Find(static eye => eye.tutorialCam)!;
+        game.Until(() => eye.hackIcon is { Node.IsShown: true }, 10, "is offered the camera");
+        game.Wait(1);
+        Vector2 flat = driver.mainCamera!.ToScreen(eye.cameraBoxCollider.Bounds.Centre), seen = flat;
+        for (int i = 0; i < 20; i++)
+            seen += flat - game.Mission.cameraController!.uiCam!.ThroughFisheye(seen);
+        Assert.True(Vector2.Distance(seen, flat) > 10);
+        hand.Tap(seen);
+        game.Until(eye.IsHacked, 3, "hacks it");
+    }
+
     [Fact]
     public void Whoever_begins_to_climb_as_he_puts_them_on_can_take_them_off()
     {

@@ -9,9 +9,11 @@ internal static class GlassesView
     public static bool IsTapped(World world, out Vector2 place)
     {
         place = default;
-        if (!IsOn || !world.Touches.WentDown || Utility.IsUIObject(world.Touches.Pointer) || LevelManager.Instance?.mainDriver?.mainCamera is not { } camera)
+        if (!IsOn || !world.Touches.WentDown || Utility.IsUIObject(world.Touches.Pointer) || LevelManager.Instance is not { mainDriver.mainCamera: { } camera } mission)
             return false;
-        place = camera.ToWorld(world.Touches.Pointer);
+        // The glasses bend the picture: near its rim a camera is not where it seems to be.
+        Vector2 pointer = world.Touches.Pointer;
+        place = camera.ToWorld(mission.cameraController?.uiCam?.ThroughFisheye(pointer) ?? pointer);
         return true;
     }
 }

@@ -91,6 +91,21 @@ public sealed class ArmoryTests : IDisposable
         Assert.Equal(3, Owned.GetArmoryLevel(Pistol));
     }
 
+    /// <summary>Its price lies where the guide's page before said "tap to continue".</summary>
+    [Fact]
+    public void A_tap_on_the_weapon_beside_the_middle_buys_nothing()
+    {
+        ArmoryUpgradeCell cell = Cell(Pistol, intel: 1000);
+        TurnTo(cell);
+        menu.Tap(cell.Node.GetAbove<CarouselScroll>()!.leftButton!.Node);
+        menu.Pass(0.5f);
+        menu.Tap(cell.upgradeButton!.Node);
+        Assert.Equal(1000, Player.intel);
+        TurnTo(cell);
+        menu.Tap(cell.upgradeButton.Node);
+        Assert.Equal(2, Owned.GetArmoryLevel(Pistol));
+    }
+
     /// <summary>Beside a weapon that he does not have yet stands a single price, of the weapon before it.</summary>
     [Fact]
     public void Enter_buys_nothing()

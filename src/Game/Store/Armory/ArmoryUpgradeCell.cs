@@ -6,6 +6,9 @@ public sealed class ArmoryUpgradeCell : WeaponCell, ICarouselItem
     /// <summary>Weapons beside the middle darken less than the carousel's other items, so their text stays readable.</summary>
     private const float FadePart = 0.62f;
 
+    /// <summary>From about half way to the middle on, a card can be tapped.</summary>
+    private const float NearlyClear = 0.4f;
+
     public Label ammoMaxStorageText = null!, bluePrintText = null!, nameText = null!, armoryBuyCost = null!;
     public Image bluePrintIcon = null!;
     public Image? bluePrintFillerIcon, bluePrintBgIcon, focusFade, card;
@@ -117,7 +120,12 @@ public sealed class ArmoryUpgradeCell : WeaponCell, ICarouselItem
 
     public void SetButtonActive(bool status) => tutorialButton?.Active = status;
 
-    public void UpdateFade(Colour colour) => focusFade?.Alpha = colour.A * FadePart;
+    /// <summary>A darkened card keeps taps from its prices: the guide says "tap to continue" where the next weapon has its own.</summary>
+    public void UpdateFade(Colour colour)
+    {
+        focusFade?.Alpha = colour.A * FadePart;
+        focusFade?.Touchable = colour.A > NearlyClear;
+    }
 
     /// <summary>The lesson for the weapon; null for most.</summary>
     public string? GetLevelNameForCode(string code) => Weapons.Of(code)?.Lesson;

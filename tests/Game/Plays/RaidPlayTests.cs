@@ -154,6 +154,7 @@ public sealed class RaidPlayTests : PlayedProgram
         SitDown("heron");
         Player.honorPoints = 50;
         FindOpponent();
+        SeeTheHouse();
         SitDown("heron");
         Assert.Equal(45, Player.honorPoints);
         FindOpponent();
@@ -172,7 +173,9 @@ public sealed class RaidPlayTests : PlayedProgram
         SitDown("heron");
         FindOpponent();
         game.Wait(1);
-        if (!isProgramClosed)
+        if (isProgramClosed)
+            SeeTheHouse();
+        else
         {
             server.Break("endPvPBattle", Fault.Gone);
             server.Break("add-static-session", Fault.Gone);
@@ -304,7 +307,7 @@ public sealed class RaidPlayTests : PlayedProgram
         menu.Press("raids/panel/sheet/open");
         menu.Press("left/button");
         menu.Press("startButton");
-        WaitForMission();
+        SeeTheHouse();
         Assert.False(RaidEntry.HasShield);
     }
 
@@ -330,7 +333,7 @@ public sealed class RaidPlayTests : PlayedProgram
         string house = GameManager.Instance.CurrentBaseName;
         menu.Press("failureBtn/again");
         game.Until(static () => LevelManager.Instance is null or { missionCompleted: false }, 20, "leaves the result");
-        WaitForMission();
+        SeeTheHouse();
         Assert.Equal((2, house), (Player.badges, GameManager.Instance.CurrentBaseName));
     }
 
@@ -432,17 +435,20 @@ public sealed class RaidPlayTests : PlayedProgram
         Assert.Equal(5, Player.badges);
     }
 
-    [Fact]
-    public void Whoever_closes_the_window_before_he_is_in_the_house_has_paid_nothing()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_closes_the_window_before_he_sees_the_house_has_paid_nothing(bool isBuilt)
     {
         AddOpponents(1);
         SitDown("heron");
         FindOpponent();
         LoseTheRaid();
         Player.UpdateScore(0, 0, 5 - Player.badges, 0, true);
+        Player.honorPoints = 20;
         menu.Press("failureBtn/again");
-        CloseBehindTheDoors();
-        Assert.Equal(5, Player.badges);
+        CloseUnderTheRadar(isBuilt);
+        Assert.Equal((5, 20), (Player.badges, Player.honorPoints));
 
         Player.shieldEndTime = ServerTimer.Instance.ServerTimeStamp + 7200;
         menu.Press("hideout");
@@ -450,14 +456,18 @@ public sealed class RaidPlayTests : PlayedProgram
         menu.Press("raids/panel/sheet/open");
         menu.Press("left/button");
         menu.Press("startButton");
-        CloseBehindTheDoors();
+        CloseUnderTheRadar(isBuilt);
         Assert.True(RaidEntry.HasShield);
+        Assert.Equal(20, Player.honorPoints);
     }
 
-    private void CloseBehindTheDoors()
+    /// <param name="isBuilt">The house is there already, and the radar still covers it.</param>
+    private void CloseUnderTheRadar(bool isBuilt)
     {
         game.Until(static () => GameManager.Instance.IsLoading, 20, "goes to the house");
-        game.Wait(1);
+        if (isBuilt)
+            game.Until(static () => LevelManager.Instance is { missionCompleted: false, playerController: not null }, 20, "is in the house");
+        game.Wait(isBuilt ? 0.3f : 1);
         SitDown("heron");
     }
 
@@ -506,6 +516,14 @@ public sealed class RaidPlayTests : PlayedProgram
         menu.Press("raids/panel/sheet/open");
         menu.Press("startButton");
         WaitForMission();
+    }
+
+    /// <summary>The radar has gone.</summary>
+    private void SeeTheHouse()
+    {
+        WaitForMission();
+        game.Until(static () => !Raids.IsRadarShown, 20, "sees the house");
+        game.Frame();
     }
 
     private LevelTable House => game.World.Resources.Load<LevelTable>(GameManager.Instance.CurrentBaseName)!;

@@ -28,6 +28,10 @@ public sealed partial class PVPController : Component
     /// <summary>This search has found a house. Answers that still arrive belong to an earlier search.</summary>
     private bool hasFound;
 
+    internal bool IsRadarShown => Radar is { Node.Active: true };
+
+    private PvPSearchAnimation? Radar => searchAnimObj?.GetBelow<PvPSearchAnimation>(hidden: true);
+
     private static GameManager Manager => GameManager.Instance;
 
     private static GameSessionHandler Player => GameManager.Instance.gameSessionHandler;
@@ -49,7 +53,7 @@ public sealed partial class PVPController : Component
         searchAnimObj?.Persist();
     }
 
-    public void HideSearchAnim() => searchAnimObj?.GetBelow<PvPSearchAnimation>(hidden: true)?.OnPvPSearchEnd(PvPSearchAnimation.Abort);
+    public void HideSearchAnim() => Radar?.OnPvPSearchEnd(PvPSearchAnimation.Abort);
 
     /// <summary>Opens the opponent's house.</summary>
     private void Open(GameSession session, string owner)
@@ -61,7 +65,7 @@ public sealed partial class PVPController : Component
         Manager.LoadScene(SceneNames.Mission, RaidHouse.Of(owner), LOADED_LEVEL_TYPE.PVP, LoadTime.Mission);
     }
 
-    /// <summary>The hero is in the house. Until now the program could end, behind the closed doors, without a raid.</summary>
+    /// <summary>The player sees the house. Until now the program could end, behind the radar, without a raid.</summary>
     internal void TakePrice()
     {
         whenBegun?.Invoke();

@@ -19,6 +19,9 @@ public sealed class RaidMission : Component
     private Objective[] stars = [];
     private int shown;
     private bool isOver;
+
+    /// <summary>The player sees the house. As long as the radar covers it, he still waits for his raid.</summary>
+    private bool hasBegun;
     private RaidRecorder? recorder;
 
     private static GameManager Manager => GameManager.Instance;
@@ -44,7 +47,7 @@ public sealed class RaidMission : Component
     /// <summary>Whoever closes the program in the middle of a raid has left the house, and loses as much as by the pause menu.</summary>
     public override void Noticed(Notice notice)
     {
-        if (notice != Notice.Quitting || isOver)
+        if (notice != Notice.Quitting || isOver || !hasBegun)
             return;
         Settle(isWon: false, 0, -HonorOfDefeat, 0);
         Player.SaveAndUploadSession(updateToServer: true);
@@ -53,7 +56,7 @@ public sealed class RaidMission : Component
     public override void FirstFrame()
     {
         house = World.Resources.Load<LevelTable>(Manager.CurrentBaseName);
-        Raids?.TakePrice();
+        StartRoutine(BeginWhenSeen());
         if (OWApiHandler.HasServer)
             Raids?.UpdateStartbattleStatus();
         recorder = Node.Add<RaidRecorder>();
@@ -138,6 +141,14 @@ public sealed class RaidMission : Component
         int done = mission.enemiesKilled + mission.sentryGuns.Count(static gun => gun.IsHacked() || gun.isSentryGunDied)
             + mission.cameras.Count(static camera => camera.IsHacked() || camera.isCameraDead);
         return all == 0 ? 0 : Math.Min(100, 100 * done / all);
+    }
+
+    private IEnumerator<Wait> BeginWhenSeen()
+    {
+        while (Raids is { IsRadarShown: true })
+            yield return Wait.Frame;
+        hasBegun = true;
+        Raids?.TakePrice();
     }
 
     private void LookAround()

@@ -48,7 +48,7 @@ public sealed partial class SkilledPlayer
             if (WearsGlasses && !target.IsHacked() && !isBusy && !IsInPicture(middle))
                 StepCloser(button, middle.X);
             else if (WearsGlasses && !target.IsHacked() && !isBusy)
-                hand.Tap(ToScreen(middle));
+                hand.Tap(SeenThroughGlasses(middle));
             else if (button is { Interactable: true, Node.IsShown: true } && !isBusy)
                 hand.Tap(button.Node.Get<Area>()!);
         }
@@ -70,6 +70,15 @@ public sealed partial class SkilledPlayer
         const float near = 12;
         return game.World.FindAll<IHackable>().OfType<Component>().Where(found => isMeant(found) && Vector2.Distance(found.Node.Place, place) < near)
             .MinBy(found => Vector2.Distance(found.Node.Place, place));
+    }
+
+    /// <summary>The glasses bend the rim of the picture: a device is tapped where the player sees it.</summary>
+    private Vector2 SeenThroughGlasses(Vector2 place)
+    {
+        Vector2 flat = ToScreen(place), seen = flat;
+        for (int i = 0; i < 10; i++)
+            seen += flat - Mission.cameraController!.uiCam!.ThroughFisheye(seen);
+        return seen;
     }
 
     private bool WearsGlasses => Mission.cameraController?.GetState() == CameraController.CameraState.ARMode;

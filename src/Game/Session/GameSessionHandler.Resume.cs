@@ -5,6 +5,17 @@ public sealed partial class GameSessionHandler
 {
     private const string FirstEpisode = "E1";
 
+    /// <summary>How much intel a new player can store.</summary>
+    private static long FirstStorage
+    {
+        get
+        {
+            OWDataHolder data = GameManager.Instance.owDataHolder;
+            return data.GetMaxStorageForEntity(Constants.SECURITY_ROOM_CATEGORY, Constants.SECURITY_ROOM, 1).intel
+                + data.GetMaxStorageForEntity(Constants.RESOURCE_CATEGORY, Constants.SERVER, 1).intel;
+        }
+    }
+
     public void ResumeUserSession()
     {
         GameSession session = gameSession = GameSession.LoadFromFile();
@@ -17,7 +28,8 @@ public sealed partial class GameSessionHandler
         xp = session.xp;
         intel = session.intel;
         badges = session.badges;
-        totalIntelStorage = session.intelCap;
+        // A new version may give more room, and ask prices that need it.
+        totalIntelStorage = Math.Max(session.intelCap, FirstStorage);
         // Raids change honour on the server. The older values of an upload that never arrived must not undo that.
         bool isOld = server is not { HasLastSave: true };
         honorPoints = isOld || server!.serverHonorPoints <= 0 ? session.honorPoints : server.serverHonorPoints;
@@ -66,8 +78,7 @@ public sealed partial class GameSessionHandler
         shieldCoolDown = 0;
         energyFreeTime = 0;
         shieldEndTime = 0;
-        totalIntelStorage = data.GetMaxStorageForEntity(Constants.SECURITY_ROOM_CATEGORY, Constants.SECURITY_ROOM, 1).intel
-            + data.GetMaxStorageForEntity(Constants.RESOURCE_CATEGORY, Constants.SERVER, 1).intel;
+        totalIntelStorage = FirstStorage;
     }
 
     /// <summary>Every player has the first chapter with its first level open.</summary>

@@ -44,17 +44,39 @@ public sealed partial class Gun
         // The shot goes to the height that the hero aimed at, but follows a guard who walks on.
         Vector2 end = Flat(hero.shootTargetPos);
         Vector2 start = (muzzle ?? Node).Place;
-        if (hero.shootObject == ShotAt.Enemy && hero.TargtedEnemy?.Get<EnemyPatrol>() is { } guard)
+        EnemyPatrol? guard = hero.shootObject == ShotAt.Enemy ? hero.TargtedEnemy?.Get<EnemyPatrol>() : null;
+        if (guard is not null)
         {
             end.X = guard.bounds.Centre.X;
             // A guard who stands nearer than the muzzle is hit too, and a hero who floats above him fires down.
             if ((end.X - start.X) * (hero.IsFacingRight ? 1 : -1) < PointBlank)
                 (start.X, end.Y) = (hero.Node.Place.X, IsBeside(hero.bounds, guard.bounds) ? start.Y : end.Y);
-            // A level shot goes through the guard, not over a dog.
-            if (MathF.Abs(end.Y - start.Y) < Level)
-                start.Y = end.Y = Math.Clamp(start.Y, guard.bounds.Min.Y + Inside, MathF.Max(guard.bounds.Min.Y, guard.bounds.Max.Y - Inside));
         }
+        (start, end) = FreeWay(hero, guard, start, end);
         return new(start, end, hero.IsFacingRight, Layers.HeroBullet, shot.Bullets, GameConstants.ZUVEK_RIFLE_ROF);
+    }
+
+    /// <summary>
+    /// A shot is offered along the line of sight. Where the edge of a floor is between the hero's hand and his target, the shot takes that line.
+    /// </summary>
+    /// <param name="guard">Null for a thing.</param>
+    private static (Vector2 Start, Vector2 End) FreeWay(PlayerControl hero, EnemyPatrol? guard, Vector2 start, Vector2 end)
+    {
+        (Vector2 Start, Vector2 End) usual = Levelled(guard, start, end);
+        if (!hero.CheckForObstruction(usual.Start, usual.End))
+            return usual;
+        (Vector2 eyes, Vector2 chest) = guard?.LineOfSight(hero) ?? (end, hero.Chest);
+        (Vector2 Start, Vector2 End) seen = Levelled(guard, chest, eyes);
+        return hero.CheckForObstruction(seen.Start, seen.End) ? usual : seen;
+    }
+
+    /// <summary>A level shot goes through the guard, not over a dog.</summary>
+    private static (Vector2 Start, Vector2 End) Levelled(EnemyPatrol? guard, Vector2 start, Vector2 end)
+    {
+        if (MathF.Abs(end.Y - start.Y) < Level)
+            end.Y = start.Y = guard is null ? start.Y
+                : Math.Clamp(start.Y, guard.bounds.Min.Y + Inside, MathF.Max(guard.bounds.Min.Y, guard.bounds.Max.Y - Inside));
+        return (start, end);
     }
 
     private static bool IsBeside(in Box one, in Box other) => one.Min.Y < other.Max.Y && other.Min.Y < one.Max.Y;

@@ -12,7 +12,8 @@ public sealed partial class Gun
     {
         if (Hero is not { TargtedEnemy: { } target } hero || target.Get<EnemyPatrol>() is not { } guard || poisonDart is not { } template)
             return;
-        var aim = new Aim(Flat(hero.dartUPosition), guard.bounds.Centre, hero.IsFacingRight, Layers.HeroBullet);
+        (Vector2 start, Vector2 end) = FreeWay(hero, guard, Flat(hero.dartUPosition), guard.bounds.Centre);
+        var aim = new Aim(start, end, hero.IsFacingRight, Layers.HeroBullet);
         PoisonDart dart = Send(template, aim, aim.Direction * Speed).Get<PoisonDart>()!;
         (dart.owner, dart.target) = (hero.Node, target);
         PlayDart();

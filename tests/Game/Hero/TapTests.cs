@@ -83,6 +83,27 @@ public sealed class TapTests : IDisposable
         Assert.False(IsShot());
     }
 
+    /// <summary>The hero sees the guard below the edge of a floor, which is as high as his raised hand.</summary>
+    [Theory]
+    [InlineData(Constants.GUN, 15, 11, 0, 7.9f, 6)]
+    [InlineData(Constants.AUTOMATIC_RIFFLE, 28, 10, 5.9f, 8.6f, 7)]
+    [InlineData(Constants.UMBRELLAGUN, 16, 0, 8.5f, 4.5f, 7)]
+    public void A_shot_that_is_offered_arrives(string gun, float way, float up, float edge, float height, float length)
+    {
+        Carry(gun);
+        guard.propertiesComponent.lives = 10_000;
+        Vector2 place = hero.Node.Place + new Vector2(way, up);
+        AddBox(place + new Vector2(17, -0.5f), new(40, 1));
+        AddBox(hero.Node.Place + new Vector2(edge, height), new(length, 1));
+        guard.Node.Place = place;
+        guard.bounds = new(place - new Vector2(1, 0), place + new Vector2(1, 6));
+        stage.Wait(0.1f);
+        hero.OnSingleTap(stage.Mission.mainDriver!.mainCamera!.ToScreen(place + new Vector2(0, 3)));
+        Assert.True(hero.isShooting);
+        stage.Wait(2);
+        Assert.True(guard.bulletHit);
+    }
+
     [Fact]
     public void A_throw_has_a_free_way_until_there_is_a_wall()
     {

@@ -58,7 +58,7 @@ public sealed partial class EnemyPatrol
     private bool IsWithin(float range) => player is { } hero && Vector3.Distance(hero.Node.Position, Node.Position) <= range;
 
     /// <summary>From the guard's eyes to the hero's chest, or from head to head past an edge that the hero hangs from.</summary>
-    private (Vector2 From, Vector2 To) LineOfSight(PlayerControl hero)
+    internal (Vector2 From, Vector2 To) LineOfSight(PlayerControl hero)
     {
         Box body = hero.PlayerBoxCollider.Bounds;
         if (hero.IsPlayerClimbing() || (hero.InClingEffect && Node.Position.Y > hero.Node.Position.Y))

@@ -10,5 +10,8 @@ public sealed partial class PlayerControl
     public bool CheckForObstruction(Vector2 fromPosition, Vector2 toPosition) =>
         World.Physics.Find(Probe.Line(fromPosition, toPosition), groundLayerMask, out _);
 
-    private bool IsClearTo(Vector2 target) => !CheckForObstruction(bounds.Centre - new Vector2(0, 0.5f), target);
+    /// <summary>What the hero can shoot at is measured from here.</summary>
+    internal Vector2 Chest => bounds.Centre - new Vector2(0, 0.5f);
+
+    private bool IsClearTo(Vector2 target) => !CheckForObstruction(Chest, target);
 }

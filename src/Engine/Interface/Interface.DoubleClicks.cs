@@ -7,6 +7,12 @@ public sealed partial class Interface
     /// <summary>Seconds between the two halves of a double click.</summary>
     private const float DoubleClick = 0.3f;
 
+    /// <summary>Seconds within which somebody taps again who waits for something to happen.</summary>
+    private const float Impatience = 1.5f;
+
+    /// <summary>Units by which his finger misses the place of the first tap.</summary>
+    private const float Fingertip = 40;
+
     private (double Time, Vector2 Place, string Name) tap;
 
     /// <summary>What was tapped may have gone or lie below something else.</summary>
@@ -14,6 +20,10 @@ public sealed partial class Interface
 
     /// <summary>Another screen, page, question or button has come or gone.</summary>
     public void ScreenChanged() => isTapOver = true;
+
+    /// <summary>Whether something of the interface was tapped here a moment ago; it may have gone since.</summary>
+    public bool WasTapped(Vector2 screenPoint) => World.Time.RealNow - tap.Time < Impatience
+        && Vector2.Distance(screenPoint, tap.Place) <= Fingertip * World.Screen.Scale;
 
     private void NoteTap(IPressed? pressed, Vector2 place) => (tap, isTapOver) = ((World.Time.RealNow, place, NameOf(pressed)), false);
 

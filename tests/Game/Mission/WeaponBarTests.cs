@@ -50,6 +50,27 @@ public sealed class WeaponBarTests : IDisposable
         Assert.StartsWith("o198", Shown);
     }
 
+    /// <summary>The slots go away under the finger that has just chosen.</summary>
+    [Fact]
+    public void Whoever_taps_on_a_grenade_twice_does_not_throw_it()
+    {
+        ArmoryModel grenades = stage.Player.selectedArmories.Find(static weapon => weapon.objectCode == Constants.GRENADE)!;
+        grenades.ammoCount = 3;
+        stage.SendGuardsAway();
+        stage.ReleaseHero();
+        stage.Tap(Bar.weaponSlots[0]);
+        stage.Wait(0.5f);
+        Vector2 slot = Bar.weaponSlots[2].ScreenMiddle;
+        stage.Tap(slot);
+        stage.Wait(0.8f);
+        stage.Tap(slot);
+        stage.Wait(2);
+        Assert.Equal((WeaponType.Granade, 3), (stage.Mission.playerController!.weaponType, grenades.ammoCount));
+        stage.Tap(slot);
+        stage.Wait(2);
+        Assert.Equal(2, grenades.ammoCount);
+    }
+
     [Fact]
     public void A_found_weapon_comes_last()
     {

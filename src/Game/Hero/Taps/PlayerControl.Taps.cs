@@ -106,6 +106,9 @@ public sealed partial class PlayerControl
     /// <param name="place">In the world.</param>
     public void ExecuteEmptyTap(Vector2 place, Vector2 tappedPosition)
     {
+        // Whoever taps twice on a weapon or a talk, which go away, means no throw.
+        if (World.Interface.WasTapped(tappedPosition))
+            return;
         if (MayThrow)
         {
             if (GlassesView.IsOn || !CheckForAvailableAmmo(isEnemy: true, selectedWeapon ?? ""))

@@ -104,6 +104,7 @@ public sealed partial class OWApiHandler
     public void OnGameSceneLoadingStart()
     {
         GameManager.Instance.gameSessionHandler.ResumeUserSession();
+        GameManager.Instance.gameSessionHandler.TakeLargerStorage();
         User.gameVersion = GameManager.Instance.currentGameVersion;
         User.sessionNumber++;
         User.sessionSaveNumber = 0;

@@ -28,8 +28,7 @@ public sealed partial class GameSessionHandler
         xp = session.xp;
         intel = session.intel;
         badges = session.badges;
-        // A new version may give more room, and ask prices that need it.
-        totalIntelStorage = Math.Max(session.intelCap, FirstStorage);
+        totalIntelStorage = session.intelCap;
         // Raids change honour on the server. The older values of an upload that never arrived must not undo that.
         bool isOld = server is not { HasLastSave: true };
         honorPoints = isOld || server!.serverHonorPoints <= 0 ? session.honorPoints : server.serverHonorPoints;
@@ -55,6 +54,9 @@ public sealed partial class GameSessionHandler
         // The menu begins with a chapter that this session has.
         userInfo?.currentLevel = Math.Min(userInfo.currentLevel, CurrentCampaignLevel - 1);
     }
+
+    /// <summary>A new version may give more room, and ask prices that need it. Whoever began before gets it too.</summary>
+    internal void TakeLargerStorage() => ResetMaxIntelCap(Math.Max(totalIntelStorage, FirstStorage));
 
     /// <summary>Sets a new player's scores. His record still counts as new until the next save.</summary>
     public void UpdateDefaultScores()

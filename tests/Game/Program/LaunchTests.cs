@@ -179,6 +179,20 @@ public sealed class LaunchTests : IDisposable
     }
 
     [Fact]
+    public void A_version_with_more_room_has_it_also_for_whoever_began_before()
+    {
+        stage.Launch();
+        stage.Until(() => stage.Manager.gameLaunched);
+        long room = stage.Player.totalIntelStorage;
+        stage.Player.totalIntelStorage = room / 2;
+        stage.Player.SaveAndUploadSession(updateToServer: false);
+
+        stage.Launch();
+        stage.Until(() => stage.Manager.gameLaunched);
+        Assert.Equal(room, stage.Player.totalIntelStorage);
+    }
+
+    [Fact]
     public void Lost_saves_are_reported_to_the_player_once()
     {
         stage.HasMenu = true;

@@ -32,22 +32,6 @@ public sealed class SessionTests : IDisposable
     }
 
     [Fact]
-    public void A_version_with_more_room_has_it_also_for_whoever_began_before()
-    {
-        stage.Manager.owDataHolder = OWDataHolder.LoadDataFromResources()!;
-        Player.ResumeUserSession();
-        Player.SaveAndUploadSession(false, false);
-        long before = Player.totalIntelStorage;
-
-        stage.Launch();
-        stage.Manager.owDataHolder = OWDataHolder.LoadDataFromResources()!;
-        stage.Manager.owDataHolder.securityRooms[0].upgradeCost[0]!.maxStorage!.intel += 500;
-        Player.ResumeUserSession();
-
-        Assert.Equal(before + 500, Player.totalIntelStorage);
-    }
-
-    [Fact]
     public void What_was_saved_is_there_after_the_next_launch()
     {
         Player.ResumeUserSession();

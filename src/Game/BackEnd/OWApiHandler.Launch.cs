@@ -129,13 +129,14 @@ public sealed partial class OWApiHandler
             ("state", GameSession.Begun?.State ?? ""));
     }
 
-    /// <summary>The player was deleted on another computer. The progress here stays, under a new name.</summary>
+    /// <summary>The server has deleted the player. The progress here stays, under a new name.</summary>
     private void ForgetDeletedPlayer()
     {
+        // A player without a link has no other computer to hear of. He may have taken his own wish back too late.
+        isDeletionUntold = User.thirdPartyUDId.Length > 0;
         User.thirdPartyUDId = User.owUDID = "";
         UserInfo.SaveToFile(User);
         GameFiles.Persistent.Delete(LocalSocialService.File);
-        isDeletionUntold = true;
     }
 
     /// <summary>Null when the answer reports a failure or is incomplete.</summary>

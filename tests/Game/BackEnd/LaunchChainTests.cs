@@ -363,6 +363,31 @@ public sealed class LaunchChainTests : IDisposable
         Assert.True(SpinWait.SpinUntil(static () => !WebRequest.IsAnyUnderWay, TimeSpan.FromMinutes(1)));
     }
 
+    /// <summary>The server has deleted him already, but its answer was lost.</summary>
+    [Fact]
+    public void Whoever_changes_his_mind_too_late_plays_on_and_hears_of_no_other_computer()
+    {
+        stage.HasMenu = true;
+        Launch();
+        Player.userInfo!.firstLaunch = false;
+        Player.UpdateScore(0, 77, 0, 0, forceAdd: true);
+        stage.Pass(0.1f);
+        Launch();
+        (string first, long intel) = (Id, Player.intel);
+        server.Break("delete", Fault.Unheard);
+        foreach (string button in new[] { "settings", "delete", "right/button" })
+            stage.Hand.Press(button);
+        stage.Until(() => server.Players.Find(first) is null);
+        stage.Hand.Press("right/button");
+
+        Launch();
+        stage.Until(() => stage.Manager.IsIdleInMenu);
+        stage.Pass(2);
+        Assert.True(stage.Manager.IsIdleInMenu);
+        Assert.Equal(intel, Player.intel);
+        Assert.NotEqual(first, Id);
+    }
+
     [Fact]
     public void The_server_forgets_the_player_before_the_device_does()
     {

@@ -150,7 +150,10 @@ internal sealed class Battles(Database database, Players players, Limits limits,
         return true;
     });
 
-    /// <summary>Raids that are over: anybody can say that he is in a house.</summary>
+    /// <summary>
+    /// Raids that are over: anybody can say that he is in a house. Of a player who is away, the first raider takes something, and all others come in
+    /// vain: however many they are, the raid that has cost him something stays among his last ones.
+    /// </summary>
     private List<object> List(Player player, bool isAttacker, int? limit, long? from)
     {
         int most = Math.Clamp(limit ?? MostCandidates, 0, MostRows);
@@ -159,8 +162,10 @@ internal sealed class Battles(Database database, Players players, Limits limits,
             SELECT other.player, other.guest_name, other.name, other.honor, raids.id, raids.status, raids.intel, raids.honor, raids.begun
             FROM raids JOIN players other ON other.player = CASE WHEN raids.attacker = {attacker} THEN raids.defender ELSE raids.attacker END
             WHERE (raids.attacker = {attacker} OR raids.defender = {defender}) AND raids.begun >= {from ?? 0} AND raids.status <> {UnderWay}
-            ORDER BY raids.begun DESC LIMIT {most}
+            ORDER BY raids.id = (SELECT id FROM raids WHERE defender = {defender} AND (intel > 0 OR honor > 0) ORDER BY begun DESC LIMIT 1) DESC,
+                raids.begun DESC LIMIT {most}
             """, static row => (Opponent.Read(row), row.GetString(4), row.GetInt64(5), row.GetInt64(6), row.GetInt64(7), row.GetInt64(8))));
+        raids = [.. raids.OrderByDescending(static raid => raid.Begun)];
         string[] tickets = Offer(player, [.. raids.Select(static raid => raid.Other)]);
         return [.. raids.Select((raid, place) => new
         {
@@ -188,7 +193,8 @@ internal sealed class Battles(Database database, Players players, Limits limits,
         string house = JsonSerializer.Serialize(Players.ReadSession(work, defender) is { } session ? RaidedSession.Find(session) : []);
         work.Run($"""
             DELETE FROM raids WHERE attacker = {attacker} AND (
-                id IN (SELECT id FROM raids WHERE attacker = {attacker} AND defender = {defender} ORDER BY begun DESC LIMIT {MostRaids} OFFSET {MostOnOne - 1})
+                id IN (SELECT id FROM raids WHERE attacker = {attacker} AND defender = {defender}
+                    ORDER BY (intel > 0 OR honor > 0) DESC, begun DESC LIMIT {MostRaids} OFFSET {MostOnOne - 1})
                 OR id IN (SELECT id FROM raids WHERE attacker = {attacker} ORDER BY begun DESC LIMIT {MostRaids} OFFSET {MostRaids - 1}))
             """);
         work.Run($"INSERT INTO raids VALUES ({id}, {ticket}, {attacker}, {defender}, {Now}, {house}, {UnderWay}, 0, 0)");

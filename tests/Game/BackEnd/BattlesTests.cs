@@ -115,6 +115,30 @@ public sealed class BattlesTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_was_robbed_reads_of_it_however_many_came_after()
+    {
+        const int Again = 5, Others = 10;
+        string ticket = FindOpponent(), battle = (string)Ask("battle/startPvPBattle", ("username", attacker), ("neighbour", ticket))!["battleId"]!;
+        Assert.True(Send(ticket, new() { ["intel"] = 450 }));
+        for (int i = 0; i < Again; i++)
+        {
+            Assert.NotNull(Ask("battle/revenge", ("username", ticket), ("battleId", battle)));
+            Assert.True(Send(ticket, new() { ["intel"] = 0 }));
+        }
+        string house = server.Players.Find(defender)!.GuestName;
+        for (int i = 0; i < Others; i++)
+        {
+            server.Players.Change(defender, static player => player.ShieldEnd = 0);
+            string other = Add(0);
+            string his = (string)Ask("battle/validBaseUsers", ("username", other), ("trophies", "30"))!["users"]!.AsArray().Single(user => (string)user!["name"]! == house)!["username"]!;
+            Assert.NotNull(Ask("battle/startPvPBattle", ("username", other), ("neighbour", his)));
+            Assert.True(Send(his, new() { ["intel"] = 0, ["defenseWon"] = i % 2 }));
+        }
+        JsonArray told = Ask("battle/battle-info", ("username", defender), ("limit", "10"), ("fromTS", "0"))!["list"]!.AsArray();
+        Assert.Contains(told, static raid => (int)raid!["intel"]! == 50);
+    }
+
+    [Fact]
     public void A_raid_that_the_database_refused_can_be_sent_again()
     {
         string ticket = FindOpponent();

@@ -34,6 +34,23 @@ public sealed class StoryCharacterTests : IDisposable
         Assert.False(figure.Node.Active);
     }
 
+    /// <summary>Fenwy walks past the guards of chapter 6's hall while the hero fights them.</summary>
+    [Fact]
+    public void Whoever_walks_out_of_a_fight_does_not_let_the_guards_move_in_the_heros_turn()
+    {
+        NarrativeEnemyBehaviour figure = Make("Fenwy", ActionType.Escape);
+        figure.isVisible = true;
+        figure.HandlePause();
+        stage.Wait(9);
+        stage.Hero.IsPlayerInCombatMode = true;
+        stage.Hero.UpdatePlayersTurn(true);
+        stage.Mission.timeManager.Pause();
+        figure.isVisible = false;
+        stage.Wait(0.1f);
+        Assert.False(figure.Node.Active);
+        Assert.True(stage.Mission.timeManager.IsPaused);
+    }
+
     [Theory]
     [InlineData(ActionType.Death, true)]
     [InlineData(ActionType.Escape, false)]

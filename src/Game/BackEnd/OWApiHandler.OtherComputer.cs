@@ -161,7 +161,7 @@ public sealed partial class OWApiHandler
         // The back key decides nothing: the player is asked again.
         GameManager.Instance.uiManager.AlertControllerInstance.Ask(texts.GetText("keepWhich"),
             $"{Describe(here, player.gameSession?.highestLevel, player.level, player.intel)}\n{Describe(there, serverWon, serverLevel, serverIntel)}",
-            there, here, Answered);
+            there, here, Answered, AlertController.Choice);
 
         // Only raids raise the level: whoever plays the campaign alone knows his progress by its chapter.
         string Describe(string computer, int? won, int level, long intel) => texts.GetText("progressOf")

@@ -521,6 +521,24 @@ public sealed class TwoMachinesTests : IDisposable
         home.Await(intel + 5000);
     }
 
+    /// <summary>The question comes just after the menu, when he presses Enter to play.</summary>
+    [Fact]
+    public void Enter_does_not_decide_which_progress_is_given_up()
+    {
+        BeginOnBoth();
+        office.Win(5000);
+        home.Win(6);
+        home.Do(static game =>
+        {
+            game.Until(() => game.Hand.Offers(Here));
+            game.World.Keys.Press(Key.Enter);
+            game.Pass(0.5f);
+            game.World.Keys.Release(Key.Enter);
+            game.Pass(0.5f);
+            Assert.True(game.Hand.Offers(Here));
+        });
+    }
+
     /// <summary>Until then the server still names the progress that he has just given up.</summary>
     [Fact]
     public void Whoever_keeps_what_is_here_is_not_asked_again_while_it_is_on_its_way()

@@ -6,6 +6,9 @@ public sealed class AlertController
     /// <summary>The panel for a question whose yes cannot be taken back.</summary>
     public const string Warning = "WarningPanel";
 
+    /// <summary>The panel for a question to which neither answer can be taken back.</summary>
+    public const string Choice = "ChoicePanel";
+
     private const string Templates = "Prefabs/Panels/Alerts/", Usual = "AlertPanel";
 
     /// <summary>The alert asked for last, which takes new listeners, and the one that is being answered.</summary>

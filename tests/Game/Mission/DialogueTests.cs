@@ -31,6 +31,22 @@ public sealed class DialogueTests : IDisposable
         Assert.Equal((false, true, 1), (Player.displaying, Player.isHUDActive, ends));
     }
 
+    /// <summary>A resumed mission shows the controls after two seconds. Somebody may speak by then.</summary>
+    [Fact]
+    public void Controls_that_appear_while_somebody_speaks_answer_at_once()
+    {
+        Open("Level3", 3);
+        Player.DisableHUD();
+        Ask(1);
+        stage.Wait(0.6f);
+        Player.EnableHUD();
+        MainDriver driver = stage.Mission.mainDriver!;
+        driver.isEngageButtonClicked = true;
+        stage.Tap(driver.exitButton.Node.Area!);
+        Assert.NotNull(driver.pauseScreen);
+        Assert.True(Player.displaying);
+    }
+
     [Fact]
     public void A_new_dialogue_ends_the_old_one()
     {

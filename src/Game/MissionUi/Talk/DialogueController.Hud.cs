@@ -96,6 +96,9 @@ public sealed partial class DialogueController
         isHUDActive = isShown;
         foreach (Node part in HUD)
             part.Active = isShown;
+        // A dialogue may have begun while the controls were hidden. From now on taps beside its box are for them.
+        if (isShown)
+            dismissButton?.Node.Active = false;
     }
 
     private void Darken(float alpha)

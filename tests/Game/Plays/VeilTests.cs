@@ -103,6 +103,23 @@ public sealed class VeilTests : IDisposable
     }
 
     [Fact]
+    public void No_dog_finds_the_hero_before_the_doors_have_opened()
+    {
+        using var game = new PlayedGame(BuiltContent.All, folder, 1);
+        game.Open(game.World.Resources.Load<LevelTable>("Level8")!, hard: true);
+        game.Until(static () => !GameManager.Instance.IsLoading, 10, "waits for the doors");
+        game.Hero.Node.Place = new(941, 71);
+        game.Until(() => game.Mission.HasActiveCheckPoint, 5, "is at the checkpoint");
+        GameManager.Instance.ReloadGameplayFromSavePoint = true;
+        GameManager.Instance.LoadScene(SceneNames.Mission, "Level8", LOADED_LEVEL_TYPE.CAMPAIGN_MANUAL_LEVEL, LoadTime.Mission);
+        // On a slow computer the doors stay closed for seconds, until the pictures are there.
+        game.World.Screen.IsUpToDate = false;
+        game.Until(static () => !GameManager.Instance.sceneSwitcher.IsChanging, 20, "waits for the doors again");
+        Assert.False(game.Hero.IsPlayerInCombatMode);
+        game.Until(() => game.Hero.IsPlayerInCombatMode, 2, "is found");
+    }
+
+    [Fact]
     public void Whoever_has_looked_at_a_picture_for_long_still_reads_what_he_has_won_and_what_comes_next()
     {
         using var game = new PlayedGame(BuiltContent.All, folder, 1);

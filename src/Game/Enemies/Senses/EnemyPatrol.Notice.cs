@@ -28,9 +28,13 @@ public sealed partial class EnemyPatrol
         !MustListen(hero) && hero is { IsActive: true, IsPlayerHidden: false, IsInRopeWalk: false } && (hero.CanPlayerTargeted() || hero.IsInLadder)
         && hero.CanTargetInAirvent() && (hero.IsPlayerAccessible || IsAtWork(hero));
 
-    /// <summary>A hero who has to listen or to watch a cut-scene cannot hide, so no guard finds him meanwhile. In a fight, both are part of it.</summary>
+    /// <summary>
+    /// A hero who has to listen, to watch a cut-scene or to wait for the doors cannot hide, so no guard finds him meanwhile. In a fight, all of them are
+    /// part of it.
+    /// </summary>
     internal static bool MustListen(PlayerControl hero) => !hero.IsPlayerInCombatMode
-        && (DialogueController.instance is { displaying: true, hudDisabledByDialogueController: true } || LevelManager.Instance is { mainDriver.showingCutscene: true });
+        && (DialogueController.instance is { displaying: true, hudDisabledByDialogueController: true } || LevelManager.Instance is { mainDriver.showingCutscene: true }
+            || GameManager.Instance.sceneSwitcher.IsChanging);
 
     private bool IsAhead(PlayerControl hero, float x) => (hero.Node.Position.X - x) * Side > 0;
 }

@@ -53,10 +53,12 @@ public sealed class MainMenuTests : IDisposable
     }
 
     [Theory]
-    [InlineData("", false)]
-    [InlineData("B", true)]
-    public void Hard_stays_chosen_only_when_the_campaign_is_won(string lastGrade, bool expected)
+    [InlineData("", false, false)]
+    [InlineData("B", false, true)]
+    [InlineData("", true, true)] // won before a new version added a chapter
+    public void Hard_stays_chosen_only_when_the_campaign_is_won(string lastGrade, bool wasAnnounced, bool expected)
     {
+        Session.displayedHMPopUp = wasAnnounced;
         Session.episodeData[0].AllLevels.Add(new() { objectCode = "L10", levelRating = lastGrade });
         Session.HardModePlayed = true;
         stage.World.Scenes.Load(SceneNames.MainMenu);

@@ -18,8 +18,9 @@ internal static class CampaignLevels
     /// <summary>The record of the current or last level.</summary>
     public static LevelModel? Current => Level(Player.currentLevel);
 
-    /// <summary>The last chapter is won in either mode. This opens the hard mode.</summary>
-    public static bool IsCampaignWon => Level($"L{GameConstants.LAST_CHAPTER}") is { levelRating.Length: > 0 } or { hardLevelRating.Length: > 0 };
+    /// <summary>The last chapter is won in either mode. This opens the hard mode, which stays open when a new version adds a chapter.</summary>
+    public static bool IsCampaignWon => Player?.gameSession is { displayedHMPopUp: true }
+        || Level($"L{GameConstants.LAST_CHAPTER}") is { levelRating.Length: > 0 } or { hardLevelRating.Length: > 0 };
 
     /// <summary>All chapters are won in the hard mode.</summary>
     public static bool IsWonOnHard =>

@@ -87,6 +87,27 @@ public sealed class DogTests : IDisposable
         Assert.False(hero.InDogAttack);
     }
 
+    /// <summary>With armour, the second leap killed a hero who had thrown the dog off each time.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(300)]
+    public void Each_leap_takes_half_of_his_health_whatever_the_hero_wears(int armour)
+    {
+        EnemyPatrol dog = stage.Guard(100, "RoboticDog");
+        PlayerControl hero = stage.PutHero(103);
+        hero.PlayerCollider = hero.Node.Add<CapsuleCollider>();
+        dog.propertiesComponent.lives = 10_000;
+        (hero.lifes, hero.totalLives, hero.armorPoints) = (900, 900, armour);
+        foreach (int left in (int[])[450, 225])
+        {
+            dog.MoveToDogAttackState();
+            dog.DogAttackStateCompleted();
+            Assert.Equal((left, armour), (hero.lifes, hero.armorPoints));
+            dog.DogHitInAttack(false);
+            hero.StoodBack();
+        }
+    }
+
     [Fact]
     public void The_bite_spares_a_hero_who_is_pushing_the_dog_off()
     {

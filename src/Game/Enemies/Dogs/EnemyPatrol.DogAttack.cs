@@ -64,7 +64,8 @@ public sealed partial class EnemyPatrol
             Node.Position = Node.Position with { X = rightPatrolEndPosition.X - DogFromEnd };
         HoldHero(hero);
 
-        int damage = hero.GetPlayerLifes() / 2;
+        // Half of the hero's health alone: armour does not help against a leap, and must not make it worse.
+        int damage = hero.lifes / 2;
         if (hero is { IsPlayerFallDown: true, getUpAnimCalled: false })
             Hurt(hero, damage);
         else

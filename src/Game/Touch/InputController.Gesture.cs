@@ -125,6 +125,19 @@ public sealed partial class InputController
         }
     }
 
+    /// <summary>Whoever strikes or hacks and pushes the stick meanwhile walks on as soon as the hero can.</summary>
+    private void AwaitThumb()
+    {
+        foreach (Finger finger in World.Touches.All)
+        {
+            if (finger.Phase == TouchPhase.Began && !finger.IsKey && canEnableMobility && stickArea?.Contains(finger.Position) is true
+                && !Utility.IsUIObject(finger.Position))
+                thumb = (finger.Id, finger.Position);
+            else if (finger.Id == thumb.Finger && finger.Phase is not (TouchPhase.Moved or TouchPhase.Stationary))
+                thumb.Finger = NoFinger;
+        }
+    }
+
     private void Track(in Finger finger)
     {
         trackedFinger = finger.Id;

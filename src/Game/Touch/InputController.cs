@@ -82,7 +82,10 @@ public sealed partial class InputController : Component
         if (World.Touches.Count == 0)
             trackedFinger = NoFinger;
         if (!IsEnabled)
+        {
+            AwaitThumb();
             return;
+        }
         if (IsEndless)
             TellThumbs();
         if (World.Touches.Count == 0)

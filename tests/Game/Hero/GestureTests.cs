@@ -262,6 +262,24 @@ public sealed class GestureTests : IDisposable
         Assert.Equal("move Touching Right", told[^1]);
     }
 
+    /// <summary>The thumb comes down while the hero is still busy with his victim, and stays there or not.</summary>
+    [Theory]
+    [InlineData(false, "move Touching Right")]
+    [InlineData(true, null)]
+    public void A_push_that_begins_during_a_blow_moves_the_hero_after_it(bool isLifted, string? expected)
+    {
+        object blow = new();
+        Controls.Take(blow);
+        Push();
+        if (isLifted)
+            Up(stick);
+        stage.Wait(0.5f);
+        Assert.Empty(told);
+        Controls.Give(blow);
+        stage.Wait(0.1f);
+        Assert.Equal(expected, told.LastOrDefault());
+    }
+
     [Fact]
     public void The_stick_answers_while_a_finger_whose_aim_was_broken_off_is_still_down()
     {

@@ -35,9 +35,7 @@ internal sealed class Connections(int requests, int bytes)
     public void Use(KestrelServerOptions kestrel, bool isBehindProxy)
     {
         kestrel.Limits.MaxConcurrentConnections = most;
-        var limit = new ConcurrencyLimiterOptions { PermitLimit = (int)Math.Min(requests, most / Share) };
-        PartitionedRateLimiter<ConnectionContext> connected = PartitionedRateLimiter.Create<ConnectionContext, string>(connection =>
-            RateLimitPartition.GetConcurrencyLimiter(Limits.NeighbourhoodOf((connection.RemoteEndPoint as IPEndPoint)?.Address), _ => limit));
+        PartitionedRateLimiter<ConnectionContext> connected = Divide();
         kestrel.ConfigureEndpointDefaults(endpoint =>
         {
             // With HTTP/2, a single connection could carry a hundred uploads at once.
@@ -52,5 +50,18 @@ internal sealed class Connections(int requests, int bytes)
                     await next(connection);
             });
         });
+    }
+
+    /// <summary>Whoever has a network of IPv6 addresses has many households, and could take all connections with a few of them.</summary>
+    internal PartitionedRateLimiter<ConnectionContext> Divide()
+    {
+        return PartitionedRateLimiter.CreateChained(Part(Math.Min(requests, most / Share), Limits.Household), Part(most / Share, Limits.Network));
+
+        static PartitionedRateLimiter<ConnectionContext> Part(long permits, int shared)
+        {
+            var limit = new ConcurrencyLimiterOptions { PermitLimit = (int)permits };
+            return PartitionedRateLimiter.Create<ConnectionContext, string>(connection =>
+                RateLimitPartition.GetConcurrencyLimiter(Limits.NeighbourhoodOf((connection.RemoteEndPoint as IPEndPoint)?.Address, shared), _ => limit));
+        }
     }
 }

@@ -20,7 +20,7 @@ internal sealed class Limits(int requests, int accounts, int megabytes)
     private const int Guesses = 100, Raids = 60;
 
     /// <summary>The bytes that the IPv6 addresses of a household have in common, and those of a network.</summary>
-    private const int Household = 8, Network = 6;
+    public const int Household = 8, Network = 6;
 
     /// <summary>A network has room for 65,536 households, and anybody can have one for nothing. So it may do no more than this many of them.</summary>
     private const int Busy = 16;
@@ -124,7 +124,7 @@ internal sealed class Limits(int requests, int accounts, int megabytes)
     }
 
     /// <summary>A household owns a whole range of IPv6 addresses, so the range counts as one.</summary>
-    public static string NeighbourhoodOf(IPAddress? address, int shared = Household)
+    public static string NeighbourhoodOf(IPAddress? address, int shared)
     {
         if (address is null or { AddressFamily: AddressFamily.InterNetwork } or { IsIPv4MappedToIPv6: true })
             return address?.MapToIPv4().ToString() ?? "";

@@ -3,6 +3,9 @@ using System.Net;
 using System.Net.Sockets;
 using System.Text;
 using System.Text.Json.Nodes;
+using System.Threading.RateLimiting;
+using Microsoft.AspNetCore.Connections;
+using Velbrand.Server;
 
 namespace Velbrand.Tests;
 
@@ -423,6 +426,18 @@ public sealed class StrangerTests : IDisposable
         await Task.WhenAny(held.Select(connection => connection.GetStream().ReadAsync(new byte[1], patience.Token).AsTask()));
         Assert.False(patience.IsCancellationRequested);
         Array.ForEach(held, static connection => connection.Dispose());
+    }
+
+    [Fact]
+    public void A_network_of_IPv6_addresses_cannot_take_all_connections()
+    {
+        const int Households = 1000;
+        using PartitionedRateLimiter<ConnectionContext> connected = new Connections(requests: 10, bytes: int.MaxValue).Divide();
+        Assert.InRange(Enumerable.Range(0, Households).Count(household => IsLetIn($"2001:db8:1:{household:x}::1")), 10, Households - 1);
+        Assert.True(IsLetIn("2001:db8:2::1"));
+
+        bool IsLetIn(string address) =>
+            connected.AttemptAcquire(new DefaultConnectionContext { RemoteEndPoint = new IPEndPoint(IPAddress.Parse(address), 1) }).IsAcquired;
     }
 
     [Fact]

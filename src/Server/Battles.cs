@@ -16,7 +16,10 @@ internal sealed class Battles(Database database, Players players, Limits limits,
     /// <summary>The result of a raid as the attacker sees it. The game swaps the two for the raided player.</summary>
     private const int UnderWay = 0, Won = 1, Lost = 2;
 
-    /// <summary>How many raids of one player are remembered, how many on the same opponent, and how many offers. A stranger could fill the disk and another one's log.</summary>
+    /// <summary>
+    /// How many raids of one player are remembered beside those that took something, how many on the same opponent, and how many offers. A stranger
+    /// could fill the disk and another one's log.
+    /// </summary>
     private const int MostRaids = 200, MostOnOne = 5, MostOffers = 200;
 
     private const string Success = "success";
@@ -195,7 +198,8 @@ internal sealed class Battles(Database database, Players players, Limits limits,
             DELETE FROM raids WHERE attacker = {attacker} AND (
                 id IN (SELECT id FROM raids WHERE attacker = {attacker} AND defender = {defender}
                     ORDER BY (intel > 0 OR honor > 0) DESC, begun DESC LIMIT {MostRaids} OFFSET {MostOnOne - 1})
-                OR id IN (SELECT id FROM raids WHERE attacker = {attacker} ORDER BY begun DESC LIMIT {MostRaids} OFFSET {MostRaids - 1}))
+                OR id IN (SELECT id FROM raids WHERE attacker = {attacker} AND intel <= 0 AND honor <= 0
+                    ORDER BY begun DESC LIMIT {MostRaids} OFFSET {MostRaids - 1}))
             """);
         work.Run($"INSERT INTO raids VALUES ({id}, {ticket}, {attacker}, {defender}, {Now}, {house}, {UnderWay}, 0, 0)");
     }

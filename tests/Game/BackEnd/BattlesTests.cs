@@ -134,6 +134,12 @@ public sealed class BattlesTests : IDisposable
             Assert.NotNull(Ask("battle/startPvPBattle", ("username", other), ("neighbour", his)));
             Assert.True(Send(his, new() { ["intel"] = 0, ["defenseWon"] = i % 2 }));
         }
+        // The robber himself has been in many other houses since.
+        (string robber, string another) = (Secret.PublicOf(attacker), Secret.PublicOf(Add(0)));
+        long later = DateTimeOffset.UtcNow.ToUnixTimeSeconds() + 1;
+        for (int i = 0; i < 200; i++)
+            server.Database.Write(work => work.Run($"INSERT INTO raids VALUES ({Secret.New()}, {Secret.New()}, {robber}, {another}, {later}, {"{}"}, 1, 0, 0)"));
+        Assert.NotNull(Ask("battle/startPvPBattle", ("username", attacker), ("neighbour", (string)Ask("battle/validBaseUsers", ("username", attacker))!["users"]![0]!["username"]!)));
         JsonArray told = Ask("battle/battle-info", ("username", defender), ("limit", "10"), ("fromTS", "0"))!["list"]!.AsArray();
         Assert.Contains(told, static raid => (int)raid!["intel"]! == 50);
     }

@@ -77,12 +77,12 @@ internal sealed class Battles(Database database, Players players, Limits limits,
         List<Opponent> found = database.Read(work =>
         {
             List<Opponent> above = work.Rows($"""
-                SELECT player, guest_name, name, honor FROM players WHERE honor >= {honor} AND shield_end < {now} AND session > 0
+                SELECT player, guest_name, name, honor FROM players WHERE honor >= {honor} AND shield_end <= {now} AND session > 0
                     AND player <> {attacker.PublicId} ORDER BY honor, shield_end LIMIT {MostCandidates}
                 """, Opponent.Read);
             return above.Concat(work.Rows($"""
-                SELECT player, guest_name, name, honor FROM players WHERE honor < {honor} AND shield_end < {now} AND session > 0
-                    AND player <> {attacker.PublicId} ORDER BY honor DESC, shield_end DESC LIMIT {MostCandidates}
+                SELECT player, guest_name, name, honor FROM players WHERE honor < {honor} AND shield_end <= {now} AND session > 0
+                    AND player <> {attacker.PublicId} ORDER BY honor DESC, shield_end LIMIT {MostCandidates}
                 """, Opponent.Read)).ToList();
         });
         Opponent[] nearest = [.. found.OrderBy(other => Math.Abs((long)other.Honor - honor)).Take(Math.Clamp(limit, 0, MostCandidates))];

@@ -50,8 +50,8 @@ public static class RaidedSession
         long intel = Change("intel", isRobbed ? -Math.Clamp((Number(mine, "intel") ?? 0) / Share, 0, MostIntel) : 0, 0);
         long honor = Change("honorPoints", isRobbed ? -MostHonor : 0, isWon ? 0 : HonorOfDefence);
         result = (isWon, -intel, -honor);
-        if (intel < 0 || honor < 0)
-            mine[ShieldEnd] = now + ShieldTime;
+        // A raid that took nothing gives no shield, but is noted all the same: the next raiders go to others first.
+        mine[ShieldEnd] = intel < 0 || honor < 0 ? now + ShieldTime : Math.Max(Number(mine, ShieldEnd) ?? 0, now);
         if (Number(mine, Count) is { } count)
             mine[Count] = count + 1;
         else

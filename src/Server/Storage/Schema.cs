@@ -18,6 +18,7 @@ internal static class Schema
         CREATE INDEX IF NOT EXISTS by_score ON players (score, highest_level) WHERE score > 0;
         CREATE INDEX IF NOT EXISTS by_week ON players (week, weekly_honor) WHERE weekly_honor > 0;
         CREATE INDEX IF NOT EXISTS by_honor ON players (honor, shield_end);
+        CREATE INDEX IF NOT EXISTS by_falling_honor ON players (honor DESC, shield_end);
         CREATE INDEX IF NOT EXISTS by_country ON players (country, honor);
 
         -- Machines and chosen names by which players are found. Each row has the id of its player, encrypted with that name.

@@ -144,6 +144,27 @@ public sealed class BattlesTests : IDisposable
         Assert.Contains(told, static raid => (int)raid!["intel"]! == 50);
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(100)]
+    public void Raiders_come_to_everybody_in_turn_and_not_to_the_same_few_every_hour(int honor)
+    {
+        // More than one search finds. On the second round all of them are still away, and nothing is left to take.
+        const int Houses = 12, Rounds = 2, Hours = 7200;
+        for (int house = 1; house < Houses; house++)
+            Add(900);
+        server.Database.Write(static work => work.Run($"UPDATE players SET honor = 30"));
+        for (int raid = 0; raid < Rounds * Houses; raid++)
+        {
+            string ticket = (string)Ask("battle/validBaseUsers", ("username", attacker), ("trophies", $"{honor}"))!["users"]![0]!["username"]!;
+            Ask("battle/startPvPBattle", ("username", attacker), ("neighbour", ticket));
+            Assert.True(Send(ticket, new() { ["intel"] = 0 }));
+            server.Database.Write(static work => work.Run($"UPDATE players SET shield_end = shield_end - {Hours} WHERE shield_end > 0"));
+        }
+        Assert.Equal(Enumerable.Repeat<long>(Rounds, Houses), server.Database.Read(static work =>
+            work.Rows($"SELECT COUNT(*) FROM raids GROUP BY defender", static row => row.GetInt64(0))));
+    }
+
     [Fact]
     public void A_raid_that_the_database_refused_can_be_sent_again()
     {

@@ -11,7 +11,8 @@ public sealed partial class SkilledPlayer
     /// <summary>Rare ammunition for groups and tough guards, the pistol for all others.</summary>
     private string? BestWeapon(EnemyPatrol guard)
     {
-        if (!Hero.shootLearned)
+        // Some lessons hide the weapons: then the player does what they ask with the one in his hand.
+        if (!Hero.shootLearned || Mission.mainDriver?.weaponSelectionScript is not { weaponSlots: [{ Node.IsShown: true }, ..] })
             return null;
         float way = MathF.Abs(guard.Node.Place.X - X);
         bool isLevel = MathF.Abs(guard.Node.Place.Y - Y) < 2;

@@ -130,8 +130,9 @@ public sealed partial class InputController
     {
         foreach (Finger finger in World.Touches.All)
         {
+            // In a fight a finger on the hero wants to aim.
             if (finger.Phase == TouchPhase.Began && !finger.IsKey && canEnableMobility && stickArea?.Contains(finger.Position) is true
-                && !Utility.IsUIObject(finger.Position))
+                && !Utility.IsUIObject(finger.Position) && !(IsStickIdle && IsOn(finger.Position, Layers.HeroTouch)))
                 thumb = (finger.Id, finger.Position);
             else if (finger.Id == thumb.Finger && finger.Phase is not (TouchPhase.Moved or TouchPhase.Stationary))
                 thumb.Finger = NoFinger;

@@ -8,7 +8,13 @@ public sealed class HideoutTests : IDisposable
 
     private Node Focused => Hub.menuItems[Hub.currentIndex].Node;
 
-    public void Dispose() => stage.Dispose();
+    private AlertView View => stage.Screens.alertController.CurrentAlert!.Get<AlertView>()!;
+
+    public void Dispose()
+    {
+        GameConstants.ORRINWELL_URL = "";
+        stage.Dispose();
+    }
 
     [Theory]
     [InlineData(0)]
@@ -152,6 +158,24 @@ public sealed class HideoutTests : IDisposable
         Assert.NotNull(stage.Screens.alertController.CurrentAlert);
         stage.Tap(button);
         Assert.Null(stage.Screens.alertController.CurrentAlert);
+    }
+
+    /// <summary>The question about his shield has its "yes" where "revenge" was. Some people need almost half a second for a double click.</summary>
+    [Fact]
+    public void A_slow_double_click_on_revenge_does_not_give_up_the_shield()
+    {
+        GameConstants.ORRINWELL_URL = "http://localhost:9";
+        stage.Player.shieldEndTime = ServerTimer.Instance.ServerTimeStamp + 3600;
+        RaidVisitor.Tell([new() { ["ts"] = "5", ["intel"] = "30" }]);
+        Vector2 place = View.leftButtonText.Node.Area!.ScreenMiddle;
+        stage.Tap(View.leftButtonText.Node);
+        Node question = stage.Screens.alertController.CurrentAlert!;
+        stage.Pass(0.34f);
+        stage.World.Touches.Down(1, place);
+        stage.Pass(0.06f);
+        stage.World.Touches.Up(1, place);
+        stage.Pass(0.06f);
+        Assert.Same(question, stage.Screens.alertController.CurrentAlert);
     }
 
     /// <summary>The program may end while the question about revenge is on the screen.</summary>

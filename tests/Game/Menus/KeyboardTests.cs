@@ -81,7 +81,7 @@ public sealed class KeyboardTests : IDisposable
     {
         bool? answer = null;
         stage.Manager.uiManager.alertController.Ask("sure?", "really?", "no", "yes", (isYes, _) => answer = isYes, panel);
-        stage.Wait(0.1f);
+        stage.Wait(0.4f);
         Press(Key.Space);
         Assert.Null(answer);
         Press(Key.Enter);

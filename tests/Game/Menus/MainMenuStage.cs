@@ -72,7 +72,7 @@ internal sealed class MainMenuStage : IDisposable
     private void LetHimRead()
     {
         if (Screens.alertController.CurrentAlert is not null)
-            Pass(0.3f);
+            Pass(0.5f);
     }
 
     public void Drag(Node from, Node to)

@@ -92,7 +92,7 @@ public sealed class SettingsTests : IDisposable
         menu.World.Interface.Type('\r');
         Press();
         Assert.NotNull(Alert);
-        menu.Pass(0.3f);
+        menu.Pass(0.5f);
         Press();
         Assert.Null(Alert);
 

@@ -3,8 +3,11 @@ namespace Velbrand;
 /// <summary>The panel of an alert: heading, message and up to two buttons.</summary>
 public sealed class AlertView : Component
 {
-    /// <summary>Seconds in which nobody can have read an alert. A tap or the back key is meant for what was there before.</summary>
-    private const float ReadingTime = 0.3f;
+    /// <summary>
+    /// Seconds in which nobody can have read an alert. A tap or the back key is meant for what was there before, or is the second half of a slow
+    /// double click.
+    /// </summary>
+    private const float ReadingTime = 0.5f;
 
     private bool isAnswered;
     private float shown;

@@ -296,6 +296,21 @@ public sealed class BlowTests : IDisposable
         stage.WaitFor(() => stage.Mission.mainDriver!.mainCamera!.View.Size.Y > 25);
     }
 
+    /// <summary>The guard strikes back in a clip whose end would have sent the camera back.</summary>
+    [Fact]
+    public void When_a_big_guard_who_survived_the_knife_burns_to_death_the_hero_can_go_on()
+    {
+        EnemyPatrol guard = stage.Guard(6, left: false, "OslanSkin1");
+        guard.propertiesComponent.lives = 100000;
+        guard.stabIndex = StabIndex.FromBehind;
+        guard.stabButton!.OnClicked();
+        stage.WaitFor(() => hero.deed is Reeling);
+        guard.ApplyBurn(1000000);
+        Assert.True(guard.isEnemyDied);
+        stage.WaitFor(() => hero.CanPlayerMoveUsingJoystick() && !stage.Mission.timeManager.IsPaused);
+        stage.WaitFor(() => stage.Mission.mainDriver!.mainCamera!.View.Size.Y > 25);
+    }
+
     [Fact]
     public void The_hero_stays_in_the_picture_when_the_camera_was_far_behind_him_before_a_quiet_kill()
     {

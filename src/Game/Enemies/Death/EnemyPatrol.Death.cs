@@ -26,6 +26,9 @@ public sealed partial class EnemyPatrol
         LevelManager.Instance?.cameraController?.RemoveEnemyFromCombatantList(Node);
         ResetAnimationTriggers();
         ResolveDeath(triggerName, stealthKill, direction);
+        // The guard had survived the hero's blow, and was striking back: the clip that would have ended the close-up was cut off.
+        if (isEnemyDied && !stealthKill && player is { IsInCloseUp: false })
+            EnemyMeleeAttackFinished();
         Lessons.GuardDied(this);
         TellMission();
     }

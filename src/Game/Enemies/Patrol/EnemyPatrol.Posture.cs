@@ -10,7 +10,7 @@ public sealed partial class EnemyPatrol
     private (float Place, bool IsAlarmed) shown;
 
     /// <summary>
-    /// Whether a tap there is meant for him. Players tap what they see: the heads of the tall reach out of their touch circles, and the boss hangs
+    /// Whether a tap there is meant for this guard. Players tap what they see: the heads of the tall reach out of their touch circles, and the boss hangs
     /// elsewhere than he is drawn.
     /// </summary>
     internal bool IsDrawnAt(Vector2 place) => !isEnemyDied && skeletonAnimator is { IsRunning: true, Bounds: var picture }

@@ -136,18 +136,21 @@ internal sealed class Battles(Database database, Players players, Limits limits,
 
     /// <summary>
     /// The defender raids the attacker back, or the attacker has paid to raid the same opponent again. The game keeps the battle's number, so the
-    /// old battle gets a new one.
+    /// old battle gets a new one. Both may do so at once with the same number: only his ticket tells whose raid it is, and ends it.
     /// </summary>
     private bool BeginAnother(string id, string ticket) => database.Write(work =>
     {
-        if (work.Lock($"SELECT ticket, attacker, defender FROM raids WHERE id = {id}", static row =>
+        if (work.Lock($"SELECT ticket, attacker, defender FROM raids WHERE ticket = {ticket} OR id = {id} ORDER BY ticket = {ticket} DESC", static row =>
                 new { Ticket = row.GetString(0), Attacker = row.GetString(1), Defender = row.GetString(2) }) is not { } raid)
             return false;
-        (string attacker, string defender) = raid.Ticket == ticket ? (raid.Attacker, raid.Defender) : (raid.Defender, raid.Attacker);
-        if (raid.Ticket != ticket && Take(work, ticket, attacker, defender) is null)
+        bool isAgain = raid.Ticket == ticket;
+        (string attacker, string defender) = isAgain ? (raid.Attacker, raid.Defender) : (raid.Defender, raid.Attacker);
+        if (isAgain)
+            work.Run($"UPDATE raids SET ticket = {Secret.New()} WHERE ticket = {ticket}");
+        else if (Take(work, ticket, attacker, defender) is null)
             return false;
         string number = Secret.New();
-        work.Run($"UPDATE raids SET id = {number}, ticket = {Secret.New()} WHERE id = {id}");
+        work.Run($"UPDATE raids SET id = {number} WHERE id = {id}");
         work.Run($"UPDATE replays SET raid = {number} WHERE raid = {id}");
         Add(work, id, ticket, attacker, defender);
         return true;

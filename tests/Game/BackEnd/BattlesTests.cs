@@ -45,6 +45,23 @@ public sealed class BattlesTests : IDisposable
     }
 
     [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Two_players_who_are_in_each_others_house_both_end_their_raid(bool isAvengedFirst)
+    {
+        string ticket = FindOpponent(), battle = (string)Ask("battle/startPvPBattle", ("username", attacker), ("neighbour", ticket))!["battleId"]!;
+        Assert.True(Send(ticket, new() { ["intel"] = 450 }));
+        string back = (string)Ask("battle/battle-info", ("username", defender))!["list"]![0]!["username"]!;
+        // One takes revenge, the other has paid to come again. Both games know the first battle's number only.
+        string[] raids = isAvengedFirst ? [back, ticket] : [ticket, back];
+        foreach (string raid in raids)
+            Assert.NotNull(Ask("battle/revenge", ("username", raid), ("battleId", battle)));
+        foreach (string raid in raids)
+            Assert.True(Send(raid, new() { ["honorPoints"] = 20 }));
+        Assert.Equal([2, 1], new[] { defender, attacker }.Select(static player => Ask("battle/battle-info", ("username", player))!["list"]!.AsArray().Count));
+    }
+
+    [Theory]
     [InlineData(0, 5000, 35)]
     [InlineData(50, 4950, 15)]
     public void What_the_defender_wins_during_a_raid_is_his(int taken, int left, int honor)

@@ -48,6 +48,19 @@ public sealed class LiftTests : IDisposable
     }
 
     [Fact]
+    public void A_thumb_that_stays_up_takes_the_stairs_once()
+    {
+        Elevator stairs = LiftAt(246);
+        stage.Put(stairs.stops[0].Node.Place);
+        stage.PushStick(JoyStickDirection.Up, 3.5f);
+        stage.Wait(3);
+        AssertAt(254, 40);
+
+        stage.PushStick(JoyStickDirection.Up, 4);
+        AssertAt(246, 10);
+    }
+
+    [Fact]
     public void A_guard_who_was_sent_by_lift_steps_out_and_the_door_closes_behind_him()
     {
         ElevatorStop stop = LiftAt(46).stops[0];

@@ -44,6 +44,8 @@ public sealed partial class ElevatorStop
 
     public void OnMoving(Vector2 moveDirection, TouchState touchState, Vector2 deltaPos, JoyStickDirection dir)
     {
+        if (touchState != TouchState.Touching || elevator?.push != dir)
+            elevator?.push = JoyStickDirection.None;
         if (touchState == TouchState.Touching && Mission is { timeManager.IsPaused: false } && player?.CanPlayerMoveUsingJoystick() is true)
             MovePlayer(dir);
     }
@@ -56,8 +58,11 @@ public sealed partial class ElevatorStop
         bool canOpen = openIcon is { Node.IsShown: true };
         if (!playerInside)
         {
-            if (isUpOrDown && playerOnCol && canOpen)
-                HandleInteraction("open");
+            if (!isUpOrDown || !playerOnCol || !canOpen || dir == elevator.push)
+                return;
+            HandleInteraction("open");
+            if (isStaircase && stateChanging)
+                elevator.push = dir;
         }
         else if (dir is JoyStickDirection.Left or JoyStickDirection.Right)
         {

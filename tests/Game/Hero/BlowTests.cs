@@ -311,6 +311,39 @@ public sealed class BlowTests : IDisposable
         stage.WaitFor(() => stage.Mission.mainDriver!.mainCamera!.View.Size.Y > 25);
     }
 
+    /// <summary>Nothing else would set the hero free, and send the camera back.</summary>
+    /// <param name="moment">The blow is on its way, or the guard has felt it.</param>
+    [Theory]
+    [InlineData(true, 0.4f, "body"), InlineData(true, 1.1f, "body")]
+    [InlineData(false, 0.8f, "call"), InlineData(false, 0.3f, "aim")]
+    public void A_big_guard_answers_a_blow_from_behind_whatever_happens_around_him(bool hasKnife, float moment, string what)
+    {
+        // Both guards would sleep out of the picture.
+        CameraController view = stage.Mission.cameraController!;
+        view.extents = null;
+        view.Snap();
+        EnemyPatrol guard = stage.Guard(6, left: false, "OslanSkin1"), comrade = stage.Guard(-30, left: false);
+        stage.Mission.enemyController.enemiesList.Insert(0, guard);
+        guard.propertiesComponent.lives = 100000;
+        hero.IsFacingRight = true;
+        guard.stabIndex = StabIndex.FromBehind;
+        (hasKnife ? guard.stabButton! : guard.handActionButton!).OnClicked();
+        stage.Wait(moment);
+        if (what == "body")
+            guard.AlertCurrentEnemy(fromDeadEnemy: true);
+        else if (what == "call")
+            guard.AlertPlayer();
+        else
+        {
+            comrade.playerDetected = true;
+            comrade.SetEnemyState(EnemyState.Aware);
+            stage.Mission.enemyController.CanEnemiesTargetPlayer();
+        }
+        stage.WaitFor(() => hero.deed is Reeling);
+        stage.WaitFor(() => !guard.meleeAttackMode);
+        stage.WaitFor(() => stage.Mission.mainDriver!.mainCamera!.View.Size.Y > 25);
+    }
+
     [Fact]
     public void The_hero_stays_in_the_picture_when_the_camera_was_far_behind_him_before_a_quiet_kill()
     {

@@ -10,7 +10,7 @@ public sealed partial class EnemyPatrol
     /// <summary>The guard heard something and goes to look.</summary>
     public void AlertPlayer()
     {
-        if (isEnemyDied || !CanBeCalled)
+        if (isEnemyDied || !CanBeCalled || meleeAttackMode)
             return;
         if (!IsSearching)
             SetEnemyState(EnemyState.Search);

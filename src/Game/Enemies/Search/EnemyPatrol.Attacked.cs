@@ -29,7 +29,8 @@ public sealed partial class EnemyPatrol
         }
         timeManager.RemoveAllTimers(Node);
         RemoveModeIndicator();
-        if (isEnemyDied || isCollapsed || isEnemyStunned)
+        // A fright would cut off the guard's answer to the hero's blow, whose end sends the camera back.
+        if (isEnemyDied || isCollapsed || isEnemyStunned || meleeAttackMode)
             return;
         if (player is not { IsActive: true, IsPlayerHidden: false, IsInRopeWalk: false } hero)
         {

@@ -27,6 +27,23 @@ public sealed class DogTests : IDisposable
         Assert.True(dog.inAttack);
     }
 
+    [Theory]
+    [InlineData("dogs")]
+    [InlineData("RoboticDog")]
+    public void It_does_not_wait_at_the_checkpoint_for_the_hero_whom_it_killed(string template)
+    {
+        EnemyPatrol dog = stage.Guard(100, template);
+        PlayerControl hero = stage.PutHero(60);
+        dog.Node.Place = new(64, dog.Node.Place.Y);
+        dog.IsFacingRight = false;
+        dog.Do(new Biting(dog, hero));
+        stage.Director.RestoreAliveEnemiesHealth();
+        int health = hero.lifes;
+        stage.Wait(1);
+        Assert.Equal((health, false), (hero.lifes, hero.IsPlayerFallDown));
+        Assert.Equal(100, dog.Node.Place.X, 5f);
+    }
+
     [Fact]
     public void It_does_not_bark_on_when_the_fight_is_over()
     {

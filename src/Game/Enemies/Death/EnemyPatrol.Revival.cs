@@ -34,4 +34,26 @@ public sealed partial class EnemyPatrol
             TutorialTrigger?.Active = true;
         effectsManager?.ShowEffect(EffectType.kCrushed, false);
     }
+
+    /// <summary>
+    /// The guard who killed the hero may still stand at the checkpoint, and would strike again before the player can do anything. Such a guard goes back
+    /// to his post.
+    /// </summary>
+    public void LeaveCheckpointAfterRetry()
+    {
+        if (player is not { } hero || isEnemyDied || enemyFallDown || DistanceTo(Node.Position) >= PlayerControl.UsualMeleeRange
+            || DistanceTo(post.Place) <= DistanceTo(Node.Position))
+            return;
+        RemoveModeIndicator();
+        timeManager.RemoveAllTimers(Node);
+        Do(onDuty);
+        playerDetected = false;
+        Node.Position = post.Place;
+        Node.Scale = Node.Scale with { X = post.Scale };
+        UpdateFacingDirection();
+        CalculateBounds(0);
+        SetEnemyState(EnemyState.NormalWalk);
+
+        float DistanceTo(Vector3 place) => Vector2.Distance(hero.Node.Place, new(place.X, place.Y));
+    }
 }

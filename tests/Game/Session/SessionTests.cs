@@ -80,7 +80,8 @@ public sealed class SessionTests : IDisposable
         Player.ResumeUserSession();
         Player.SaveAndUploadSession(false, false);
         string file = GameFiles.Persistent.Resolve("ServerDB/GameSession.json");
-        File.WriteAllText(file, File.ReadAllText(file).Replace("{\"bbCompletedStage\"", "{\"medals\":[3],\"bbCompletedStage\""));
+        File.WriteAllText(file, File.ReadAllText(file).Replace("{\"bbCompletedStage\"", "{\"medals\":[3],\"bbCompletedStage\"")
+            .Replace("\"objectCode\":\"L1\"", "\"objectCode\":\"L1\",\"fastest\":95"));
 
         stage.Launch();
         Player.ResumeUserSession();
@@ -88,6 +89,7 @@ public sealed class SessionTests : IDisposable
         Player.SaveAndUploadSession(false, false);
         var saved = JsonRecord.Parse(File.ReadAllText(file));
         Assert.Equal((30, 3), (saved.Int("intel"), Assert.Single(saved.Ints("medals"))));
+        Assert.Equal(95, saved.Records("episodeData")[0].Records("AllLevels")[0].Int("fastest"));
     }
 
     [Theory]

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Velbrand;
 
 /// <summary>
@@ -53,9 +55,22 @@ internal sealed class SavedForm<T>
     public SavedForm<T> Ints(string key, Field<List<int>> field) =>
         Key((record, json) => json.Put(key, field(record)), (json, record) => field(record) = json.Ints(key));
 
-    public SavedForm<T> List<TItem>(string key, Field<List<TItem>> field, Func<TItem, JsonRecord> write, Func<JsonRecord, TItem> read) =>
-        Key((record, json) => json.Put(key, field(record).Select(write)),
-            (json, record) => field(record) = [.. json.Records(key).Select(read)]);
+    /// <summary>Each entry is written with the values of later versions that it was read with.</summary>
+    public SavedForm<T> List<TItem>(string key, Field<List<TItem>> field, Func<TItem, JsonRecord> write, Func<JsonRecord, TItem> read)
+        where TItem : class
+    {
+        var documents = new ConditionalWeakTable<TItem, JsonRecord>();
+        return Key((record, json) => json.Put(key, field(record).Select(Write)), (json, record) => field(record) = [.. json.Records(key).Select(Read)]);
+
+        JsonRecord Write(TItem item) => documents.TryGetValue(item, out JsonRecord? document) ? write(item).Complete(document) : write(item);
+
+        TItem Read(JsonRecord document)
+        {
+            TItem item = read(document);
+            documents.Add(item, document);
+            return item;
+        }
+    }
 
     /// <summary>Adds the keys to what <paramref name="json"/> holds already.</summary>
     public JsonRecord Write(T record, JsonRecord? json = null)

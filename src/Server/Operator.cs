@@ -3,10 +3,14 @@ namespace Velbrand.Server;
 /// <summary>Commands for the people who run a server. They work while it runs, too.</summary>
 public static class Operator
 {
-    /// <returns>Whether there was a command; otherwise the server is to start.</returns>
+    /// <summary>Whether there is a command; otherwise the server is to start.</summary>
+    public static bool IsAsked(ServerOptions options) =>
+        new[] { "player", "remove", "letters", "events", "backup" }.Any(question => options[question] is not null);
+
+    /// <returns>Whether there was a command.</returns>
     public static bool Answer(ServerOptions options, TextWriter output)
     {
-        if (!new[] { "player", "remove", "letters", "events", "backup" }.Any(question => options[question] is not null))
+        if (!IsAsked(options))
             return false;
         // Otherwise a typo would make an empty database, and a copy of that would look like a backup.
         if (options["database"] is null && !File.Exists(Path.Combine(options.Data, SqliteDatabase.FileName)))

@@ -1,5 +1,6 @@
 using System.Data.Common;
 using System.Net.Sockets;
+using System.Text;
 using Velbrand.Server;
 
 if (args is ["--help" or "-h"])
@@ -7,9 +8,14 @@ if (args is ["--help" or "-h"])
     Console.WriteLine(ServerOptions.Help);
     return 0;
 }
+Encoding? usual = null;
 try
 {
-    if (!Operator.Answer(new ServerOptions(args), Console.Out))
+    var options = new ServerOptions(args);
+    // Players write in all languages. A Windows console knows the letters of one, and would show question marks for all others.
+    if (OperatingSystem.IsWindows() && Operator.IsAsked(options))
+        (usual, Console.OutputEncoding) = (Console.OutputEncoding, Encoding.UTF8);
+    if (!Operator.Answer(options, Console.Out))
         GameServer.Create(args).Run();
     return 0;
 }
@@ -19,4 +25,10 @@ catch (Exception fault) when (fault is IOException or SocketException or Unautho
     // An option is wrong, the address is taken, a file is missing or the database does not answer.
     Console.Error.WriteLine(fault.Message);
     return 1;
+}
+finally
+{
+    // The rest of the operator's script would be read in the changed encoding, too.
+    if (usual is not null)
+        Console.OutputEncoding = usual;
 }

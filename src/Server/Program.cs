@@ -23,7 +23,8 @@ catch (Exception fault) when (fault is IOException or SocketException or Unautho
     or NotSupportedException or DbException)
 {
     // An option is wrong, the address is taken, a file is missing or the database does not answer.
-    Console.Error.WriteLine(fault.Message);
+    // Of an address on which it may not listen, the system says no more than "Permission denied".
+    Console.Error.WriteLine(fault is SocketException ? $"--urls: {fault.Message}" : fault.Message);
     return 1;
 }
 finally

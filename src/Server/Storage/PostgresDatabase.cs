@@ -1,3 +1,5 @@
+using System.Data.Common;
+using System.Net.Sockets;
 using Npgsql;
 
 namespace Velbrand.Server;
@@ -21,12 +23,21 @@ internal sealed class PostgresDatabase : Database
 
     public PostgresDatabase(string address)
     {
-        source = NpgsqlDataSource.Create(Defaults + address);
-        Write(static work =>
+        try
         {
-            work.Number($"SELECT 1 FROM pg_advisory_xact_lock({SchemaLock})");
-            work.Run(System.Runtime.CompilerServices.FormattableStringFactory.Create(Schema.Text("BYTEA")));
-        });
+            source = NpgsqlDataSource.Create(Defaults + address);
+            Write(static work =>
+            {
+                work.Number($"SELECT 1 FROM pg_advisory_xact_lock({SchemaLock})");
+                work.Run(System.Runtime.CompilerServices.FormattableStringFactory.Create(Schema.Text("BYTEA")));
+            });
+        }
+        catch (Exception fault) when (fault is ArgumentException or DbException or SocketException)
+        {
+            source?.Dispose();
+            // The message alone, such as "Name or service not known", would not say which option is meant.
+            throw new IOException($"--database: {fault.Message}\nAn address looks like this: \"Host=localhost;Username=velbrand;Password=…\"", fault);
+        }
     }
 
     public override int Places => new NpgsqlConnectionStringBuilder(source.ConnectionString).MaxPoolSize;

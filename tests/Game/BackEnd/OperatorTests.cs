@@ -24,6 +24,7 @@ public sealed class OperatorTests : IDisposable
     [InlineData("no such file", "--gameinfo", "nowhere.json")]
     [InlineData("needs a --certificate", "--urls", "https://*:5443")]
     [InlineData("no address", "--proxy", "the one in front")]
+    [InlineData("\"Host=", "--database", "postgres://velbrand:secret@db.example/velbrand")]
     public void A_wrong_option_is_refused_in_words(string reason, params string[] options) =>
         Assert.Contains(reason, Assert.ThrowsAny<Exception>(() => Start([.. options])).Message);
 

@@ -29,6 +29,7 @@ internal sealed class PostgresDatabase : Database
             Write(static work =>
             {
                 work.Number($"SELECT 1 FROM pg_advisory_xact_lock({SchemaLock})");
+                CheckEncoding(work);
                 work.Run(System.Runtime.CompilerServices.FormattableStringFactory.Create(Schema.Text("BYTEA")));
             });
         }
@@ -38,6 +39,20 @@ internal sealed class PostgresDatabase : Database
             // The message alone, such as "Name or service not known", would not say which option is meant.
             throw new IOException($"--database: {fault.Message}\nAn address looks like this: \"Host=localhost;Username=velbrand;Password=…\"", fault);
         }
+    }
+
+    /// <summary>
+    /// In most encodings, whoever has a Russian or Chinese name could never save. The operator learns it before players come: a database that has
+    /// some is not turned away.
+    /// </summary>
+    private static void CheckEncoding(Work work)
+    {
+        string? encoding = work.First($"""
+            SELECT pg_encoding_to_char(encoding)::TEXT FROM pg_database WHERE datname = current_database()
+                AND pg_encoding_to_char(encoding) NOT IN ('UTF8', 'SQL_ASCII') AND to_regclass('players') IS NULL
+            """, static row => row.GetString(0));
+        if (encoding is not null)
+            throw new IOException($"--database: it is encoded in {encoding}, which lacks the letters of many names. Create it with --encoding=UTF8 --template=template0");
     }
 
     public override int Places => new NpgsqlConnectionStringBuilder(source.ConnectionString).MaxPoolSize;

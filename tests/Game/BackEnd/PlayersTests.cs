@@ -62,6 +62,23 @@ public sealed class PlayersTests : IDisposable
     }
 
     [Fact]
+    public void A_database_that_lacks_the_letters_of_many_names_is_refused_before_players_come()
+    {
+        // A folder has all letters.
+        if (place.Address is null)
+            return;
+        database.Read(static work => work.Run($"CREATE DATABASE few_letters ENCODING 'LATIN1' LOCALE 'C' TEMPLATE template0"));
+        try
+        {
+            Assert.Contains("LATIN1", Assert.Throws<IOException>(() => Database.Open(folder, place.Address + ";Database=few_letters")).Message);
+        }
+        finally
+        {
+            database.Read(static work => work.Run($"DROP DATABASE few_letters WITH (FORCE)"));
+        }
+    }
+
+    [Fact]
     public void A_machine_brings_its_player_back_until_he_is_deleted()
     {
         Velbrand.Server.Player first = Players.Add(Device);

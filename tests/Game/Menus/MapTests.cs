@@ -299,6 +299,32 @@ public sealed class MapTests
         }
     }
 
+    /// <summary>The button that begins the search lies where the raid button was.</summary>
+    [Fact]
+    public void A_slow_double_click_on_the_raid_button_opens_the_brief_and_begins_no_raid()
+    {
+        using MainMenuStage stage = Open(Won(1), Next(2));
+        stage.Player.gameSession!.BBCompletedStage = GameSession.BaseBuilderStages.StageII;
+        PVPController raids = GameManager.Instance.pvpController = GameManager.Instance.AddComponent<PVPController>();
+        int searches = 0;
+        raids.OnPvPSearchStart += () => searches++;
+        Vector2 place = stage.World.FindFirst<ChapterMenuHandler>()!.pvpSearch!.Node.Area!.ScreenMiddle;
+        Click();
+        stage.Pass(0.6f);
+        Click();
+        Assert.Equal(0, searches);
+        stage.Pass(0.5f);
+        Click();
+        Assert.NotEqual(0, searches);
+
+        void Click()
+        {
+            stage.World.Touches.Down(1, place);
+            stage.World.Touches.Up(1, place);
+            stage.Pass(0.06f);
+        }
+    }
+
     [Fact]
     public void Its_music_stays_while_a_screen_leads_back_to_it()
     {

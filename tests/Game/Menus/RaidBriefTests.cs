@@ -29,7 +29,7 @@ public sealed class RaidBriefTests : IDisposable
         Assert.True(brief.startButton.IsShown);
         stage.Tap(brief.Node.Find("stage/back"));
         Assert.Null(stage.World.FindFirst<LevelScreen>());
-        stage.Tap(Hub.menuItems[6].menuItemPanel!.Find("sheet/open"));
+        OpenBrief();
         Assert.True(Brief.startButton.IsShown);
     }
 
@@ -105,6 +105,12 @@ public sealed class RaidBriefTests : IDisposable
     {
         stage.Tap(Hub.menuItems[6].Node);
         stage.Pass(1);
+        OpenBrief();
+    }
+
+    private void OpenBrief()
+    {
         stage.Tap(Hub.menuItems[6].menuItemPanel!.Find("sheet/open"));
+        stage.Pass(0.9f);
     }
 }

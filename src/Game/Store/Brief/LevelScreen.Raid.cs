@@ -3,6 +3,12 @@ namespace Velbrand;
 // Before a raid the house is not known yet: the brief shows what can be won there, and the player chooses the weapons.
 public sealed partial class LevelScreen
 {
+    /// <summary>
+    /// Seconds until the search can begin. The map's raid button lies where its button does, and the second half of a slow double click must not
+    /// take the player into a house.
+    /// </summary>
+    private const float LookTime = 0.8f;
+
     /// <summary>Shown in place of the recommended weapons.</summary>
     public Node? raidGoals;
 
@@ -20,7 +26,8 @@ public sealed partial class LevelScreen
         chapterPicture?.Sprite = World.Resources.Load<Sprite>("Art/cards/card_raid");
         foreach (TextLocalizer start in startTexts)
             start.TargetID = "searchOpponent";
-        (startButton.Active, skipButton.Active) = (true, false);
+        (startButton.Active, skipButton.Active) = (false, false);
+        Later(LookTime, OfferSearch);
         raidGoals?.Active = true;
         RecommendedWeaponsLoader.Fill(recomdedWeaponCells, null);
         foreach (RecomededEnemyCell enemy in recomdedEnemyCells)
@@ -29,6 +36,8 @@ public sealed partial class LevelScreen
         ShowCarried();
         Show(LevelInfoPanel, ArmoryInfoPanel);
     }
+
+    private void OfferSearch() => startButton.Active = true;
 
     private void ShowCarried() => ShowWeapons(Loadout.Select(static weapon => weapon.objectCode));
 }

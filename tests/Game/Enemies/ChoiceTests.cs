@@ -58,6 +58,22 @@ public sealed class ChoiceTests : IDisposable
         Assert.Equal("", Shown());
     }
 
+    [Theory]
+    [InlineData(WeaponType.Gun, "shoot")]
+    [InlineData(WeaponType.PoisonDart, "dart")]
+    public void Behind_a_crate_the_hero_is_offered_no_shot_until_he_is_above_it(WeaponType weapon, string icon)
+    {
+        guard.propertiesComponent.tertiaryScope = 60;
+        Choose(weapon, 25);
+        Assert.Equal(icon, Shown());
+        stage.Wall(85).Tag = Tags.MovingCrate;
+        Choose(weapon, 25);
+        Assert.Equal("", Shown());
+        stage.PutHero(85, 40);
+        guard.CheckAndEnablePlayerSelectedWeapon();
+        Assert.Equal(icon, Shown());
+    }
+
     [Fact]
     public void Nearby_a_guard_who_shoots_can_be_struck_and_one_behind_the_hero_not()
     {

@@ -71,6 +71,8 @@ internal sealed partial class AttackChoice(EnemyPatrol guard)
     {
         if (CanShoot(hero))
             ShowGun();
+        else if (IsCrateBetween(hero))
+            Icons.DisableStatusForButtons(null);
         else if (hero.weaponType == WeaponType.PoisonDart)
         {
             if (guard.poisonDartButton is not null && !Shows(guard.poisonDartButton) && !guard.canSeePlayerFromGlass && !guard.Kind.IsMachine)
@@ -148,7 +150,12 @@ internal sealed partial class AttackChoice(EnemyPatrol guard)
         return hero.IsFacingRight ? here <= (int)guard.leftPatrolEndPosition.X + margin : here >= (int)guard.rightPatrolEndPosition.X - margin;
     }
 
-    private static bool CanShoot(PlayerControl hero) => hero is { IsGunEquipped: true, shootLearned: true, IsPlayerHidden: false };
+    private bool CanShoot(PlayerControl hero) => hero is { IsGunEquipped: true, shootLearned: true, IsPlayerHidden: false } && !IsCrateBetween(hero);
+
+    /// <summary>A guard notices the hero behind a crate, but no shot gets through it.</summary>
+    private bool IsCrateBetween(PlayerControl hero) =>
+        guard.World.Physics.Find(Probe.Line(hero.PlayerBoxCollider.Bounds.Centre, guard.boxCollider.Bounds.Centre), Layers.Ground, out Hit hit)
+        && hit.Node.Tag == Tags.MovingCrate;
 
     private void ShowGun()
     {

@@ -25,6 +25,7 @@ public sealed class GlyphTests : IDisposable
     [DrawingTheory]
     [InlineData("I")]
     [InlineData("一")]
+    [InlineData("𞤀")] // no font has it: a sign stands there, so that a player with such a name is no stranger without one
     public async Task LettersAreSeenOnTheScreen(string letter)
     {
         Shot shot = await DrawingThread.Run(screen =>

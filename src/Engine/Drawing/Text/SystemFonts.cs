@@ -14,7 +14,8 @@ internal static class SystemFonts
         "/System/Library/Fonts/Hiragino Sans GB.ttc",
         "/System/Library/Fonts/AppleSDGothicNeo.ttc",
         "/System/Library/Fonts/Supplemental/Arial Unicode.ttf",
-        .. from name in (string[])["msyhbd.ttc", "malgunbd.ttf", "YuGothB.ttc", "seguisym.ttf"]
+        // The last ones have Arabic, Hebrew and Thai, and the letters of India, whose file depends on the version.
+        .. from name in (string[])["msyhbd.ttc", "malgunbd.ttf", "YuGothB.ttc", "seguisym.ttf", "tahomabd.ttf", "NirmalaB.ttf", "Nirmala.ttc"]
            select Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.Fonts), name),
     ];
 

@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Velbrand.Engine;
 
 /// <summary>
@@ -11,6 +13,9 @@ public sealed class Typeface
 
     /// <summary>Full letters of the east look larger than capitals of the same size.</summary>
     internal const float HelperSize = 0.9f;
+
+    /// <summary>Stands for each letter that no font has: a name of such letters could not be seen.</summary>
+    private const char UnknownLetter = '□';
 
     /// <summary>For worlds without content: nothing is seen, but every letter takes half its size.</summary>
     internal static readonly Typeface Blank = new([]);
@@ -46,8 +51,13 @@ public sealed class Typeface
 
     private static readonly Dictionary<string, FontFace> shared = [];
 
-    /// <summary>The first font that has the letter.</summary>
-    internal FontFace? FaceOf(int letter, out int glyph)
+    /// <summary>The first font that has the letter, or else the sign for it.</summary>
+    internal FontFace? FaceOf(int letter, out int glyph) =>
+        FaceWith(letter, out glyph) ?? (IsVisible(new(letter)) ? FaceWith(UnknownLetter, out glyph) : null);
+
+    private static bool IsVisible(Rune letter) => Rune.IsLetterOrDigit(letter) || Rune.IsPunctuation(letter) || Rune.IsSymbol(letter);
+
+    private FontFace? FaceWith(int letter, out int glyph)
     {
         foreach (Lazy<FontFace> face in faces)
             if ((glyph = face.Value.Glyph(letter)) != 0)

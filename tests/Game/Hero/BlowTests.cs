@@ -344,6 +344,24 @@ public sealed class BlowTests : IDisposable
         stage.WaitFor(() => stage.Mission.mainDriver!.mainCamera!.View.Size.Y > 25);
     }
 
+    /// <summary>The mine ends the fight, and the guard, who would be finished off in it, dies of something else.</summary>
+    [Fact]
+    public void The_world_goes_on_when_a_mine_explodes_beside_a_guard_who_has_just_been_struck_down()
+    {
+        // The guard would sleep out of the picture.
+        CameraController view = stage.Mission.cameraController!;
+        view.extents = null;
+        view.Snap();
+        EnemyPatrol guard = stage.Guard(6);
+        guard.FallDown(0, 0);
+        stage.WaitFor(() => guard.deed is Floored { IsStill: true });
+        guard.HitByCufflinkMine(1, guard.Node.Position, Constants.GRENADE);
+        stage.Wait(1);
+        guard.CheckAndDie(null, stealthKill: false, 1000000);
+        stage.Wait(1);
+        Assert.Equal((false, false), (hero.IsPlayerInCombatMode, stage.Mission.timeManager.IsPaused));
+    }
+
     [Fact]
     public void The_hero_stays_in_the_picture_when_the_camera_was_far_behind_him_before_a_quiet_kill()
     {

@@ -111,7 +111,9 @@ internal sealed partial class AttackChoice
     private void ShowKnife(PlayerControl hero, bool isAtEdge)
     {
         guard.stabButton?.UpdateActivatedSprite(false);
-        guard.timeManager.Pause();
+        // A mine may have ended the fight while the guard fell: then the hero may walk on, and nothing would end the pause.
+        if (hero.inCombatMode || guard.stabIndex == StabIndex.FromBehind)
+            guard.timeManager.Pause();
         if (guard.stabIndex == StabIndex.FromBehind && !Shows(guard.stabButton) && !hero.isShooting)
         {
             LevelManager.Instance?.cameraController?.stealthAttackEnemy = guard;

@@ -147,6 +147,9 @@ internal sealed class EveningProcess
         // The pause menu stays open until the player is sure.
         if (menu.Offers("quitToMenu"))
             return Press("quitToMenu");
+        // While the game asks whether he is sure, time stands: nobody wins or dies.
+        if (game.World.Time.Scale == 0)
+            return false;
         bool isRaid = mission.Node.Get<RaidMission>() is not null;
         switch (isRaid ? chance.Next(5) : 0)
         {

@@ -33,6 +33,24 @@ public sealed class LessonTests : IDisposable
         Assert.Equal((WeaponType.Gun, Lessons.ShootNow, true), (hero.weaponType, DialogueController.instance.currentDialogueIndex, hero.shootLearned));
     }
 
+    [Fact]
+    public void Whoever_dies_while_an_arc_shows_him_where_to_leap_can_walk_after_the_retry()
+    {
+        stage.Play("Level2", 2);
+        PlayerControl hero = stage.Mission.playerController!;
+        hero.DrawCurve(hero.Node.Position + new Vector3(30, 0, 0), 6, 30, combatGradient: false);
+        Assert.False(Push());
+        hero.SetParametersAtCheckPoint();
+        Assert.True(Push());
+
+        bool Push()
+        {
+            foreach (TouchState touch in (TouchState[])[TouchState.Began, TouchState.Touching])
+                hero.OnMoving(Vector2.UnitX, touch, Vector2.UnitX, JoyStickDirection.Right);
+            return hero.GetMovementDirection().X > 0;
+        }
+    }
+
     /// <summary>He has stabbed every guard so far, and his first leap was too short for the pause in which shooting is explained.</summary>
     [Fact]
     public void Whoever_is_told_to_leap_again_may_shoot()

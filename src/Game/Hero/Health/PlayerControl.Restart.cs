@@ -33,6 +33,8 @@ public sealed partial class PlayerControl
         StopSneakWalk();
 
         trajectory?.cancelTrajectoryAfterCheckpoint();
+        // The arc of a lesson holds the hero where it begins, which may be far from here.
+        RemoveCurveLine();
         isSentryGunTargeting = false;
         Health.Loss?.Forget();
         if (Chapter == 5 && Mission?.cameraController?.roomFollow?.Node.Get<RoomBounds>() is { L5VantrelSpawnRoom: true })

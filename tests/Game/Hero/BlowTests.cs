@@ -344,6 +344,19 @@ public sealed class BlowTests : IDisposable
         stage.WaitFor(() => stage.Mission.mainDriver!.mainCamera!.View.Size.Y > 25);
     }
 
+    /// <summary>The hero would stand there until the guard has got up again.</summary>
+    [Fact]
+    public void A_big_guard_who_is_knocked_down_does_not_hold_the_hero_who_punched_him()
+    {
+        EnemyPatrol guard = stage.Guard(6, left: false, "OslanSkin1");
+        guard.propertiesComponent.lives = 100000;
+        guard.stabIndex = StabIndex.FromBehind;
+        guard.handActionButton!.OnClicked();
+        stage.WaitFor(() => hero.deed is Recovering);
+        guard.HitByCufflinkMine(1, guard.Node.Position, Constants.GRENADE);
+        stage.WaitFor(hero.CanPlayerMoveUsingJoystick, 0.5f);
+    }
+
     /// <summary>The mine ends the fight, and the guard, who would be finished off in it, dies of something else.</summary>
     [Fact]
     public void The_world_goes_on_when_a_mine_explodes_beside_a_guard_who_has_just_been_struck_down()

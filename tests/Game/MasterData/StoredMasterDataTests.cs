@@ -24,6 +24,21 @@ public sealed class StoredMasterDataTests : IDisposable
         Assert.Equal(10, OWDataHolder.LoadSavedData().episodes[0].AllLevels.Count);
     }
 
+    [Fact]
+    public void A_chapter_that_an_older_server_does_not_know_comes_from_the_game_but_not_one_that_is_switched_off()
+    {
+        var server = new GameInfoFixture();
+        JsonRecord campaign = server.Document.Records("entityGroups").Find(static group => group.Text("code") == Constants.CampaignLevelsCategory)!;
+        List<JsonRecord> chapters = campaign.Records("entities");
+        chapters[3].Put("status", "0");
+        campaign.Put("entities", chapters.Take(9));
+        GameFiles.Persistent.WriteText(GameInfo, server.Document.ToString());
+
+        Assert.True(Refiner.RefineGameInfo());
+        Assert.Equal(["L1", "L2", "L3", "L5", "L6", "L7", "L8", "L9", "L10"],
+            stage.Manager.owDataHolder.episodes[0].AllLevels.Select(static level => level.objectCode));
+    }
+
     [Theory]
     [InlineData("{\"entityGroups\": []}")]
     [InlineData("<html>Bad gateway</html>")]

@@ -51,6 +51,16 @@ public sealed partial class OWDataRefiner
         holder.AddEpisode(episode);
     }
 
+    /// <summary>A server that is older than the game does not list its new chapters: their values come from the game.</summary>
+    private static void AddNewChapters(GameInfoNode info, OWDataHolder holder)
+    {
+        if (holder.episodes is not [var campaign, ..] || OWDataHolder.LoadDataFromResources()?.episodes is not [var delivered, ..])
+            return;
+        // Those that are listed but switched off stay away.
+        var listed = AllEntities(info, Constants.CampaignLevelsCategory).Select(static level => "L" + level.Text("levelnumber")).ToHashSet();
+        campaign.AllLevels.AddRange(delivered.AllLevels.Where(level => !listed.Contains(level.objectCode)));
+    }
+
     private static LevelModel CampaignLevel(GameInfoNode entity) => new()
     {
         categoryCode = entity.Text("categoryCode"),

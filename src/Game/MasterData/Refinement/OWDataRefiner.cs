@@ -17,7 +17,9 @@ public sealed partial class OWDataRefiner : Component
     {
         try
         {
-            OWDataHolder holder = Refine(GameFiles.Persistent.ReadText(GameInfoFile), World.Resources.Load<string>(BuiltInEpisodes) ?? "{}");
+            string document = GameFiles.Persistent.ReadText(GameInfoFile);
+            OWDataHolder holder = Refine(document, World.Resources.Load<string>(BuiltInEpisodes) ?? "{}");
+            AddNewChapters(GameInfoNode.Parse(document, "GameInfo"), holder);
             OWDataHolder.SaveToFile(holder);
             Preferences.Player.Set("battleTime", holder.masterValues!.battleTime);
             GameManager.Instance.owDataHolder = holder;

@@ -47,16 +47,19 @@ public sealed class HideoutFigure : Component
     private string Text => shows switch
     {
         HideoutCount.Name => Player.ProfileName.Length > 0 ? Invariant.Upper(Player.ProfileName) : LocalizationManager.Instance.GetText("nameZuvek"),
-        HideoutCount.Stars => $"{CampaignLevels.Stars}/{3 * Chapters}",
+        HideoutCount.Stars => OutOf(CampaignLevels.Stars, 3 * Chapters),
         HideoutCount.Level => $"{LocalizationManager.Instance.GetText("uiLevel")} {Player.level}",
         HideoutCount.Badges => Invariant.Text(Player.badges),
         HideoutCount.Weapons => $"{CountWeapons()}/{Weapons}",
         HideoutCount.Honour => Invariant.Text(Player.honorPoints),
-        HideoutCount.Chapters => $"{CampaignLevels.Won}/{Chapters}",
+        HideoutCount.Chapters => OutOf(CampaignLevels.Won, Chapters),
         HideoutCount.News => Invariant.Text(GameManager.Instance.offersController?.allOffers?.Count(Player.IsNew) ?? 0),
         HideoutCount.Floor => Invariant.Text(Tower.Record),
         _ => "",
     };
+
+    /// <summary>A player may have won chapters of a later version, too.</summary>
+    private static string OutOf(int count, int all) => $"{Math.Min(count, all)}/{all}";
 
     /// <summary>Those of a chapter that has just opened count too.</summary>
     private static int CountWeapons()

@@ -388,6 +388,24 @@ public sealed class MainMenuTests : IDisposable
     }
 
     [Fact]
+    public void An_award_waits_for_no_purchase_when_everything_is_bought()
+    {
+        foreach (ArmoryModel weapon in GameManager.Instance.owDataHolder.GetAllVisibleArmory())
+        {
+            Session.armoryData.UnlockArmory(weapon.objectCode);
+            Session.armoryData.GetArmory(weapon.objectCode)!.objectLevel = weapon.armoryLevelData.Length;
+        }
+        Menu.ShowAchievements();
+        QuestModal quest = Session.questsList[0];
+        (quest.currentCount, quest.isCompleted) = (quest.totalCount, true);
+        stage.Player.intel = stage.Player.totalIntelStorage;
+        Menu.LoadAchievements();
+        stage.Pass(0.1f);
+        stage.Tap(Menu.Node.GetAllBelow<QuestItemView>().First(view => view.rewardModal == quest).collectButton.Node);
+        Assert.True(quest.rewardsCollected);
+    }
+
+    [Fact]
     public void Back_leads_from_somebodys_things_to_the_overview_and_then_to_the_menu()
     {
         Menu.ShowCollections();

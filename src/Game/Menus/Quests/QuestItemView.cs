@@ -39,13 +39,13 @@ public sealed class QuestItemView : Component
         collectButton.DisabledText = done;
     }
 
-    /// <summary>With a full storage the player would get nothing, so the award waits.</summary>
+    /// <summary>With a full storage the player would get nothing, so the award waits until he has bought something, if anything is left.</summary>
     public void CollectAction(int index)
     {
         if (rewardModal is not { rewardsCollected: false } quest)
             return;
         GameSessionHandler player = GameManager.Instance.gameSessionHandler;
-        if (player.intel >= player.totalIntelStorage)
+        if (player.intel >= player.totalIntelStorage && player.gameSession is not { armoryData.IsComplete: true })
         {
             GameManager.Instance.uiManager.AlertControllerInstance.Tell("alert", "storeFull");
             return;

@@ -6,6 +6,11 @@ public sealed partial class GameFiles
     /// <summary>The writes of this thread that another one makes, in their order; null = each is made at once.</summary>
     [ThreadStatic] private static Task? writing;
 
+    /// <summary>
+    /// What the game has looked for before the folder was there: its drive may be connected later. Null once the folder is known.
+    /// </summary>
+    private HashSet<string>? missed = [];
+
     /// <summary>Called before each change on the disk: tests let the power fail there.</summary>
     [field: ThreadStatic]
     internal static Action? Changing { get; set; }
@@ -42,6 +47,26 @@ public sealed partial class GameFiles
             return unsaved.TryGetValue(file, out bytes);
     }
 
+    private void NoteMissed(string file)
+    {
+        if (missed is null)
+            return;
+        lock (unsaved)
+        {
+            if (!Directory.Exists(Root))
+                missed?.Add(file);
+            else if (missed is { Count: 0 })
+                missed = null;
+        }
+    }
+
+    /// <summary>The folder came after the game had begun without it. What it holds must not be replaced by a game that has never read it.</summary>
+    private bool HasComeLate()
+    {
+        lock (unsaved)
+            return missed?.Any(File.Exists) == true;
+    }
+
     /// <summary>Writes all that is not on the disk yet.</summary>
     private void Save()
     {
@@ -54,6 +79,11 @@ public sealed partial class GameFiles
     /// <summary>A file is deleted when others have taken over what it held, so it stays until these are written.</summary>
     private void WriteUnsaved()
     {
+        if (HasComeLate())
+        {
+            Refuse($"{Root} was not there when the game began. Nothing in it is replaced before the next start.");
+            return;
+        }
         KeyValuePair<string, byte[]?>[] due;
         lock (unsaved)
             due = [.. unsaved];
@@ -65,6 +95,9 @@ public sealed partial class GameFiles
             if (Try(() => Put(file, bytes)))
                 lock (unsaved)
                 {
+                    // A deletion succeeds without the folder, too.
+                    if (bytes is not null)
+                        missed = null;
                     // The game may have saved it again meanwhile.
                     if (unsaved.GetValueOrDefault(file) == bytes)
                         unsaved.Remove(file);
@@ -98,9 +131,14 @@ public sealed partial class GameFiles
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
         {
-            if (fault.Message != lastRefusal)
-                Log.Write(lastRefusal = fault.Message);
+            Refuse(fault.Message);
             return false;
         }
+    }
+
+    private void Refuse(string reason)
+    {
+        if (reason != lastRefusal)
+            Log.Write(lastRefusal = reason);
     }
 }

@@ -67,8 +67,14 @@ public sealed partial class GameFiles
         return full;
     }
 
-    public bool Exists(string path) =>
-        Resolve(path) is var file && (IsUnsaved(file, out byte[]? kept) ? kept is not null : SavedFile.Exists(file));
+    public bool Exists(string path)
+    {
+        string file = Resolve(path);
+        if (IsUnsaved(file, out byte[]? kept))
+            return kept is not null;
+        NoteMissed(file);
+        return SavedFile.Exists(file);
+    }
 
     public bool FolderExists(string path)
     {

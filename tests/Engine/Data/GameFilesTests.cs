@@ -25,6 +25,29 @@ public sealed class GameFilesTests : IDisposable
         Assert.Equal((false, "new"), (Files.HasUnsaved, File.ReadAllText(onDisk)));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_drive_that_is_connected_late_keeps_what_the_game_has_never_read(bool isFirstLookLate)
+    {
+        string drive = Files.Resolve("drive"), saved = Path.Combine(drive, "session"), away = drive + ".away";
+        var files = new GameFiles(drive);
+        files.WriteText("session", "old");
+        if (isFirstLookLate)
+            files = new GameFiles(drive);
+        Directory.Move(drive, away);
+        File.WriteAllText(drive, "no folder can be made here");
+        Assert.False(files.Exists("session"));
+        files.Delete("another");
+        files.WriteText("session", "new");
+
+        File.Delete(drive);
+        Directory.Move(away, drive);
+        files.WriteText("another", "");
+        // Whoever was connected before knows what is there, and has played on meanwhile.
+        Assert.Equal((isFirstLookLate, isFirstLookLate ? "old" : "new", "new"), (files.HasUnsaved, File.ReadAllText(saved), files.ReadText("session")));
+    }
+
     [Fact]
     public void Beside_the_game_the_last_of_many_writes_counts_whatever_the_disk_does()
     {

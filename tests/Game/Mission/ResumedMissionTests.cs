@@ -30,6 +30,19 @@ public sealed class ResumedMissionTests : IDisposable
         }
     }
 
+    /// <summary>Two doors lead on from the foot of this ladder, in any order, and acid waits right behind one of them.</summary>
+    [Fact]
+    public void Nobody_climbs_down_to_the_crossing_without_its_checkpoint()
+    {
+        using FieldStage church = new("Level9", 9);
+        var hatch = new Vector2(196, 100);
+        church.Put(hatch);
+        church.World.FindAll<LadderStop>().Single(stop => Vector2.Distance(stop.Node.Place, hatch) < 3).ClimbLadder();
+        church.PushStick(JoyStickDirection.Down, 3);
+        Assert.Equal(70, church.Hero.Node.Place.Y, 0.1f);
+        Assert.True(church.Mission.HasActiveCheckPoint);
+    }
+
     [Fact]
     public void With_what_the_hero_carried_and_what_had_happened()
     {

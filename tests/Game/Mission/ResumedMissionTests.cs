@@ -19,6 +19,12 @@ public sealed class ResumedMissionTests : IDisposable
         {
             var place = new Vector2(checkpoint.X, checkpoint.Y);
             stage.Play(layout, chapter);
+            if (checkpoint.After.Length > 0)
+            {
+                SecurityRoom computer = stage.World.Find(checkpoint.After)!.GetBelow<SecurityRoom>()!;
+                computer.OnHackAnimCompleted(computer.Node);
+                stage.Wait(1.2f);
+            }
             stage.Walk(place);
             stage.Restart();
             stage.Play(layout, chapter, isResumed: true);

@@ -37,6 +37,27 @@ public sealed class WheelTests : IDisposable
         Spin();
     }
 
+    /// <summary>Whoever leaves the wheel after the free spin must not think that the day's prizes are gone.</summary>
+    [Fact]
+    public void The_news_page_tells_which_spin_is_left()
+    {
+        LocalizationManager.Instance.LoadLanguage(GameConstants.ENGLISH);
+        foreach ((string name, bool isLeft) in new[] { ("FREE SPIN", true), ("BONUS SPIN", true), ("BONUS SPIN", false) })
+        {
+            hideout.Screens.CreateScreen("NewsPanel");
+            hideout.Pass(0.1f);
+            WheelSpin spin = hideout.World.FindFirst<NewsPanel>()!.wheelSpin;
+            Assert.Equal((name, isLeft ? spin.openToken : spin.usedToken), (spin.text.Text, spin.token.Sprite));
+            hideout.Back();
+            Open();
+            if (!Wheel.isFreeSpin && Wheel.spinButton.Interactable)
+                hideout.Tap(Wheel.spinButton.Node);
+            if (Wheel.spinButton.Interactable)
+                Spin();
+            hideout.Back();
+        }
+    }
+
     /// <summary>Today, tomorrow, and back; then a clock that was years ahead is set right.</summary>
     [Fact]
     public void Nobody_wins_by_setting_his_clock_and_nobody_waits_for_years()

@@ -41,12 +41,13 @@ public sealed class NewsPanel : Component
         ShowRows();
     }
 
-    /// <summary>Shows whether the wheel is still free today; at midnight it is again.</summary>
+    /// <summary>Shows which spin is left today; at midnight the free one is back.</summary>
     private IEnumerator<Wait> ShowSpin(GameSession session)
     {
         while (true)
         {
-            wheelSpin.Show(session.SpinsTaken == 0);
+            wheelSpin.Show(session.CanSpin);
+            wheelSpin.text.Text = LocalizationManager.Instance.GetText(session.SpinsTaken == 0 ? "wheelFree" : "uiSpinAgain");
             yield return 1;
         }
     }

@@ -81,7 +81,7 @@ public sealed class RememberedMission
         }
         catch (LeftException)
         {
-            Begin(stepThere);
+            Begin(IsAtNext ? way.Done : stepThere);
         }
         catch (WonException)
         {

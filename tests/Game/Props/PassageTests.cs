@@ -19,14 +19,32 @@ public sealed class PassageTests : IDisposable
     public void A_duct_is_entered_at_its_mouths_from_the_floor_before_them(float x, float floor, JoyStickDirection way, bool enters)
     {
         FieldStage.Floor(FieldStage.Site + new Vector2(0, floor), 100);
+        AddDuct();
+        stage.Put(FieldStage.Site + new Vector2(x, floor));
+        stage.PushStick(way, 0.3f);
+        Assert.Equal(enters, Hero.inAirVent || Hero.inAirVentJump);
+    }
+
+    [Fact]
+    public void Whoever_leaps_at_a_duct_from_its_mouth_can_attack_afterwards()
+    {
+        FieldStage.Floor(FieldStage.Site, 100);
+        AddDuct();
+        stage.Put(FieldStage.Site - new Vector2(6, 0));
+        stage.Aim(new(20, 30));
+        Assert.False(Hero.CanShowIcon());
+        stage.LiftFinger();
+        stage.Wait(2);
+        Assert.True(Hero.IsGrounded && Hero.CanShowIcon());
+    }
+
+    private static void AddDuct()
+    {
         BoxCollider zone = FieldStage.Box(FieldStage.Site, new Vector2(30, 8), Layers.Trigger);
         (zone.Trigger, zone.Offset) = (true, new Vector2(5, 4));
         Airvent duct = zone.Node.Add<Airvent>();
         (duct.clingPosL, duct.endPosL) = (FieldStage.Site - new Vector2(1, 0), FieldStage.Site + new Vector2(2, 3));
         (duct.clingPosR, duct.endPosR) = (FieldStage.Site + new Vector2(21, 0), FieldStage.Site + new Vector2(18, 3));
-        stage.Put(FieldStage.Site + new Vector2(x, floor));
-        stage.PushStick(way, 0.3f);
-        Assert.Equal(enters, Hero.inAirVent || Hero.inAirVentJump);
     }
 
     [Fact]

@@ -112,6 +112,8 @@ internal sealed class Leaping(PlayerControl hero, Vector2 speed, Vector2 end) : 
 
     protected override void End(bool isCutOff)
     {
+        // A vent or a blow may end the leap while the hero still crouches for it. In that pose he could attack nobody.
+        Hero.inTrajectoryAnticipation = false;
         Hero.disablePlayerObstacleCollider();
         Mark = line.Mark;
         if (hasLanded)

@@ -91,7 +91,7 @@ public sealed class AimTests : IDisposable
         Assert.False(hero.canTouchUIObject);
         hero.Pretend(static hero => new Staggering(hero));
         aim.OnDragging(start, default, TouchState.Ended);
-        Assert.Equal((false, true), (Line.On, hero.canTouchUIObject));
+        Assert.Equal((false, true, false), (Line.On, hero.canTouchUIObject, hero.inTrajectoryAnticipation));
     }
 
     [Fact]

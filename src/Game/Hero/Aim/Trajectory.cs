@@ -67,7 +67,10 @@ public sealed partial class Trajectory : Component
         {
             // Something else has got hold of the hero. Once the finger is lifted, nothing of the aim may be left.
             if (touchState != TouchState.Touching)
+            {
                 Complete();
+                hero.LeaveAimPose();
+            }
         }
         else if (touchState == TouchState.Touching)
             Aim(position, dragDirection);

@@ -84,6 +84,15 @@ public sealed partial class PlayerControl
             Mission?.mainDriver?.trajectoryTutorialCheck?.Node.Active = false;
     }
 
+    /// <summary>Something else has got hold of a hero who aimed: unless he stands, it gives him his pose.</summary>
+    internal void LeaveAimPose()
+    {
+        if (deed is OnFoot)
+            SetIdleStateOnTrajectoryCancel();
+        else
+            inTrajectoryAnticipation = false;
+    }
+
     /// <param name="isSide">The hero turns a wheel or opens a locker. False: he faces the camera or turns his back to it.</param>
     public void TriggerLiftPose(bool isSide)
     {

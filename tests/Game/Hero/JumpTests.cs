@@ -62,6 +62,23 @@ public sealed class JumpTests
         Assert.False(stage.Hero.isDead);
     }
 
+    /// <summary>Whoever leaps from the bank right to the farther one of two pontoons has a long way behind him.</summary>
+    [Fact]
+    public void After_a_long_jump_he_does_not_roll_off_a_pontoon()
+    {
+        using var stage = new FieldStage("Level9", 9);
+        stage.Mission.cameraController!.currentCameraState = CameraController.CameraState.Gameplay;
+        stage.Put(new Vector2(247, 70));
+        const float middle = 286;
+        for (var speed = new Vector2(20, 80); stage.Aim(speed).X < middle;)
+            speed.X++;
+        stage.LiftFinger();
+        stage.WaitFor(() => stage.Hero.inJumpEndAnim);
+        stage.WaitFor(() => stage.Hero.isDead || stage.Hero.CanDrag);
+        Assert.False(stage.Hero.isDead);
+        Assert.Equal(middle, stage.Hero.Node.Place.X, 1.5f);
+    }
+
     /// <param name="overEdge">How far the hero's middle is beyond the end of the floor.</param>
     [Theory]
     [InlineData(0.1f, false)]

@@ -74,13 +74,21 @@ internal sealed class Landing(PlayerControl hero) : Deed(hero)
 
     private void EndLeap(Leaping leap)
     {
-        rolls = leap.Length > Hero.RollHeight && !Hero.isOnMovingPlatform && Hero.canPlayerRollAfterJump;
+        rolls = leap.Length > Hero.RollHeight && !Hero.isOnMovingPlatform && !IsOverRaft() && Hero.canPlayerRollAfterJump;
         Hero.Animator.Reset(PlayerControl.Floating);
         if (!rolls)
             Hero.rigidBody.Frozen = Axes.X | Axes.Rotation;
         Hero.rigidBody.Velocity = Vector2.Zero;
         PutFeetDown(leap.Mark);
         TouchDown(PlayerControl.JumpEnd, rolls ? 2 : Hero.playerKickedEnemy && Hero.zuvekHitEnemy ? 1 : 0, rolls ? "sfx_hero_land_roll" : "sfx_hero_land");
+    }
+
+    /// <summary>A raft is too short for a roll, and sinks away under it.</summary>
+    private bool IsOverRaft()
+    {
+        Vector2 feet = Hero.Node.Place;
+        return Hero.World.Physics.Find(Probe.Line(feet + new Vector2(0, FootReach), feet - new Vector2(0, 2 * FootReach)), Layers.Ground, out Hit floor)
+            && floor.Node.Get<FloatingBase>() is not null;
     }
 
     private void TouchDown(string clip, float state, string sound)

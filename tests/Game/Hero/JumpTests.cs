@@ -62,6 +62,22 @@ public sealed class JumpTests
         Assert.False(stage.Hero.isDead);
     }
 
+    /// <param name="room">From the mark of the leap to the end of the floor.</param>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2.3f)]
+    [InlineData(4.6f)]
+    public void After_a_long_jump_he_does_not_roll_off_the_floor(float room)
+    {
+        const float far = 57;
+        using var stage = new FieldStage(2 * (far + room));
+        Assert.Equal(far, stage.Aim(new(40, 82.5f)).X - FieldStage.Site.X, 0.1f);
+        stage.LiftFinger();
+        stage.WaitFor(() => stage.Hero.inJumpEndAnim);
+        stage.Wait(2);
+        Assert.Equal(0, stage.Way.Y, 0.1f);
+    }
+
     /// <summary>Whoever leaps from the bank right to the farther one of two pontoons has a long way behind him.</summary>
     [Fact]
     public void After_a_long_jump_he_does_not_roll_off_a_pontoon()

@@ -41,8 +41,10 @@ internal sealed class Landing(PlayerControl hero) : Deed(hero)
         if (!rolls || !Hero.IsGrounded || Hero.rigidBody.Velocity.Y > 0)
             return;
         // The hero slides as long as there is floor ahead, and nothing on it that hurts him: the mark was before it.
-        Vector2 feet = Hero.Node.Place;
-        bool hasFloor = Hero.World.Physics.Find(Probe.Line(feet, feet + new Vector2(0.25f * Hero.Ahead, -0.5f)), Layers.Ground, out _);
+        // The slide ends a step before the floor does: a step later the hero would fall.
+        const float ahead = 2 * RollSpeed * Clock.Step, depth = 1;
+        Vector2 next = Hero.Node.Place + new Vector2(ahead * Hero.Ahead, 0);
+        bool hasFloor = Hero.World.Physics.Find(Probe.Line(next + new Vector2(0, depth), next - new Vector2(0, depth)), Layers.Ground, out _);
         bool isSafe = hasFloor && !Hero.IsHarmIn(Hero.PassageAlong(new(RollSpeed * Clock.Step * Hero.Ahead, 0)));
         Hero.rigidBody.Velocity = isSafe ? new(RollSpeed * Hero.Ahead, 0) : Vector2.Zero;
         Hero.CheckForJumpAttack();

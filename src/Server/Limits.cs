@@ -17,7 +17,7 @@ internal sealed class Limits(int requests, int accounts, int megabytes)
     /// <summary>Far more than a session of the game has.</summary>
     private const int UsualSession = 16 * Kilobytes;
 
-    private const int Guesses = 100, Raids = 60;
+    private const int Guesses = 100, Raids = 60, RaidsOfOne = 3;
 
     /// <summary>The bytes that the IPv6 addresses of a household have in common, and those of a network.</summary>
     public const int Household = 8, Network = 6;
@@ -30,7 +30,8 @@ internal sealed class Limits(int requests, int accounts, int megabytes)
 
     private readonly PartitionedRateLimiter<HttpContext> asked = Bucket(requests, TimeSpan.FromMinutes(1)),
         probed = Bucket(requests, TimeSpan.FromMinutes(1)), added = Bucket(accounts, TimeSpan.FromHours(1)),
-        guessed = Bucket(Guesses, TimeSpan.FromHours(1), households: 1), raided = Bucket(Raids, TimeSpan.FromHours(1)),
+        guessed = Bucket(Guesses, TimeSpan.FromHours(1), households: 1),
+        raided = Bucket((int)Math.Clamp((long)accounts * RaidsOfOne, Raids, int.MaxValue), TimeSpan.FromHours(1)),
         written = Bucket(megabytes * Kilobytes, TimeSpan.FromDays(1));
 
     /// <summary>
@@ -73,7 +74,10 @@ internal sealed class Limits(int requests, int accounts, int megabytes)
 
     public bool AllowsAccount(HttpContext context) => Allows(added, context);
 
-    /// <summary>A raid takes minutes to play, but only a moment to report: a stranger could rob all players every hour.</summary>
+    /// <summary>
+    /// A raid takes minutes to play, but only a moment to report: a stranger could rob all players every hour. Whoever allows more accounts, such as
+    /// those of a class, expects more raiders there, too.
+    /// </summary>
     public bool AllowsRaid(HttpContext context) => Allows(raided, context);
 
     /// <summary>Limits data that is stored for good. Whatever is larger than a day's allowance uses it up.</summary>

@@ -103,16 +103,20 @@ public sealed class StrangerTests : IDisposable
         Assert.Equal(5, server.Database.Read(static work => work.Number($"SELECT COUNT(*) FROM raids")));
     }
 
-    [Fact]
-    public async Task One_address_cannot_rob_everybody_every_hour()
+    /// <param name="accounts">A class behind one address has more raiders than a family.</param>
+    [Theory]
+    [InlineData(2, 60)]
+    [InlineData(30, 90)]
+    public async Task One_address_cannot_rob_everybody_every_hour(int accounts, int raids)
     {
+        Restart("--accounts", $"{accounts}");
         string victim = await Login(), thief = await Login();
         await Upload(victim, House(500, 30));
         var answers = new List<HttpStatusCode>();
-        for (int raid = 0; raid < 65; raid++)
+        for (int raid = 0; raid < raids + 5; raid++)
             answers.Add(await Upload(Assert.Single(await Begin(thief)), House(500, 30)));
         // Each minute allows one more.
-        Assert.InRange(answers.Count(static answer => answer == HttpStatusCode.OK), 60, 63);
+        Assert.InRange(answers.Count(static answer => answer == HttpStatusCode.OK), raids, raids + 3);
         Assert.Equal(HttpStatusCode.TooManyRequests, answers[^1]);
     }
 

@@ -20,11 +20,7 @@ public sealed class ResumedMissionTests : IDisposable
             var place = new Vector2(checkpoint.X, checkpoint.Y);
             stage.Play(layout, chapter);
             if (checkpoint.After.Length > 0)
-            {
-                SecurityRoom computer = stage.World.Find(checkpoint.After)!.GetBelow<SecurityRoom>()!;
-                computer.OnHackAnimCompleted(computer.Node);
-                stage.Wait(1.2f);
-            }
+                Use(checkpoint.After);
             stage.Walk(place);
             stage.Restart();
             stage.Play(layout, chapter, isResumed: true);
@@ -47,6 +43,37 @@ public sealed class ResumedMissionTests : IDisposable
         church.PushStick(JoyStickDirection.Down, 3);
         Assert.Equal(70, church.Hero.Node.Place.Y, 0.1f);
         Assert.True(church.Mission.HasActiveCheckPoint);
+    }
+
+    /// <summary>At each of these places somebody may turn off to another way on.</summary>
+    [Theory]
+    [InlineData("Level1", 1, 322, 40)]
+    [InlineData("Level1", 1, 240, 100)]
+    [InlineData("Level3", 3, 145, 10)]
+    public void No_way_on_leads_past_a_checkpoint(string layout, int chapter, float x, float y)
+    {
+        stage.Play(layout, chapter);
+        stage.Walk(new Vector2(x, y));
+        Assert.True(stage.Mission.HasActiveCheckPoint);
+    }
+
+    /// <summary>A checkpoint serves once: used up by somebody who came without the key, it would send him back to before he had it.</summary>
+    [Theory]
+    [InlineData("Level5", 5, "safe1", 178, 131)]
+    [InlineData("Level5", 5, "pc_cool", 52, 191)]
+    [InlineData("Level6", 6, "safe2", 366, 41)]
+    [InlineData("Level6", 6, "safe3", 434, 41)]
+    public void Whoever_tries_a_locked_door_first_keeps_what_opens_it(string layout, int chapter, string key, float x, float y)
+    {
+        var before = new Vector2(x, y);
+        stage.Play(layout, chapter);
+        Vector2 start = stage.Hero.Place;
+        stage.Walk(before);
+        Assert.False(stage.Mission.HasActiveCheckPoint);
+        stage.Walk(start);
+        Use(key);
+        stage.Walk(before);
+        Assert.Equal(before, stage.Mission.currentCheckPoint?.Node.Place);
     }
 
     [Fact]
@@ -105,7 +132,7 @@ public sealed class ResumedMissionTests : IDisposable
         stage.Play("Level1", 1);
         Node room = stage.World.FindFirst<MovingBox>()!.startRoomTransform!;
         stage.Player.levelSession.AddInterationOfTypeAtPosition(InteractableType.kMovingBox, room, new Vector2(359, 40));
-        stage.Walk(new Vector2(336, 41));
+        stage.Walk(new Vector2(322, 41));
 
         stage.Restart();
         stage.Play("Level1", 1, isResumed: true);
@@ -123,7 +150,7 @@ public sealed class ResumedMissionTests : IDisposable
         record.AddInterationOfTypeAtPosition(InteractableType.kEnemy, stage.Find("z3"), 3);
         // Of a thing that the level no longer has
         record.AddInterationOfTypeAtPosition(InteractableType.kCollectibleSafe, new Node("gone") { Place = new Vector2(-7, -7) });
-        stage.Walk(new Vector2(336, 41));
+        stage.Walk(new Vector2(322, 41));
         record.AddInterationOfTypeAtPosition(InteractableType.kDialogueTrigger, stage.Find("z17"));
 
         stage.Restart();
@@ -429,6 +456,16 @@ public sealed class ResumedMissionTests : IDisposable
 
     private int Steps(ObjectiveType type) =>
         stage.Mission.objectiveController.levelObjectives!.Single(objective => objective.objectiveType == type).completedCount;
+
+    /// <summary>Opens a safe or hacks a computer.</summary>
+    private void Use(string name)
+    {
+        Node device = stage.World.Find(name)!;
+        device.GetBelow<CollectibleSafe>()?.HandleCallback();
+        if (device.GetBelow<SecurityRoom>() is { } computer)
+            computer.OnHackAnimCompleted(computer.Node);
+        stage.Wait(1.2f);
+    }
 
     // The guards are created one by one, in the first moments.
     private void Kill(int guard)

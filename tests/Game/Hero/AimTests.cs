@@ -47,6 +47,18 @@ public sealed class AimTests : IDisposable
         Assert.Equal((isJump, x > 0), (Line.Count > 2, End.X > 2000));
     }
 
+    [Theory]
+    [InlineData(0, 0, false)]
+    [InlineData(-12, 8, false)]
+    [InlineData(60, 0, true)]
+    public void A_finger_that_only_rests_or_has_come_back_starts_no_dash(float x, float y, bool isDash)
+    {
+        Drag(100, 50);
+        aim.OnDragging(start + new Vector2(x, y), new(x, y), TouchState.Touching);
+        aim.OnDragging(start + new Vector2(x, y), new(x, y), TouchState.Ended);
+        Assert.Equal((isDash, false), (hero.isDashing, hero.inTrajectoryAnticipation));
+    }
+
     [Fact]
     public void A_drag_that_begins_while_a_gun_turns_to_the_hero_aims_afterwards()
     {

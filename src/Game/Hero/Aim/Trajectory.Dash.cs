@@ -5,6 +5,9 @@ public sealed partial class Trajectory
 {
     private const float LongestDash = 35;
 
+    /// <summary>A finger that only rests on the screen, or has come back to where it began, aims at nothing.</summary>
+    private const float ShortestDash = 5;
+
     private void AimDash(Vector2 drag)
     {
         isDash = true;
@@ -13,17 +16,18 @@ public sealed partial class Trajectory
         Vector2 way = new Vector2(drag.X, MathF.Min(drag.Y, 0)) * (Sensitivity * 0.65f);
         if (way.Length() > LongestDash)
             way = Vector2.Normalize(way) * LongestDash;
+        else if (way.Length() < ShortestDash)
+            way = Vector2.Zero;
         if (way != Vector2.Zero && (hero.InClingEffect || hero.isPaused))
             way = Drop(way, hero.InClingEffect && way.X > 0 ? 40 : 28);
 
         Vector2 end = DashEnd(chest, way);
         end.Y = MathF.Min(end.Y, chest.Y);
         finalPosition = end with { Y = MathF.Min(end.Y, from.Y) };
-        way = end - from;
-        trajectoryVector = way == Vector2.Zero ? way : Vector2.Normalize(way) * 3;
+        trajectoryVector = way == Vector2.Zero || end == from ? Vector2.Zero : Vector2.Normalize(end - from) * 3;
 
         line.Set(chest, end);
-        line.Dashes = MathF.Max(way.Length() / 2, 3);
+        line.Dashes = MathF.Max(Vector2.Distance(from, end) / 2, 3);
         line.Gradient = alphaGradient;
     }
 

@@ -27,6 +27,10 @@ public sealed partial class SkilledPlayer
     /// <summary>Dashes along the floor or down.</summary>
     public void Dash(float x, float y = 0)
     {
+        // A finger that hardly moves aims at nothing, however near the guard stands.
+        const float shortest = 6;
+        if (y == 0 && MathF.Abs(x) < shortest)
+            x = MathF.CopySign(shortest, x);
         Listen();
         Vector2 start = EmptySpot();
         hand.Down(start);

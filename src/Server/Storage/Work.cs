@@ -28,9 +28,12 @@ public sealed class Work(DbConnection connection, bool hasRowLocks) : IDisposabl
 
     public T? First<T>(FormattableString sql, Func<DbDataReader, T> read) => Rows(sql, read).FirstOrDefault();
 
-    /// <summary>Reads a row and locks it until this transaction ends.</summary>
+    /// <summary>
+    /// Reads a row and locks it until this transaction ends. Others may still store rows that belong to it: with a few thousand events that name a
+    /// player, a stranger could keep that one from saving.
+    /// </summary>
     public T? Lock<T>(FormattableString sql, Func<DbDataReader, T> read) =>
-        First(hasRowLocks ? System.Runtime.CompilerServices.FormattableStringFactory.Create(sql.Format + " FOR UPDATE", sql.GetArguments()) : sql, read);
+        First(hasRowLocks ? System.Runtime.CompilerServices.FormattableStringFactory.Create(sql.Format + " FOR NO KEY UPDATE", sql.GetArguments()) : sql, read);
 
     public long Number(FormattableString sql) => First(sql, static row => row.IsDBNull(0) ? 0 : Convert.ToInt64(row.GetValue(0), null));
 

@@ -62,6 +62,27 @@ public sealed class PlayersTests : IDisposable
     }
 
     [Fact]
+    public async Task A_stranger_who_names_a_player_in_events_does_not_keep_him_from_saving()
+    {
+        // In a folder, all changes wait for each other.
+        if (place.Address is null)
+            return;
+        string id = Players.Add().Id;
+        using ManualResetEventSlim begun = new(), hasSaved = new();
+        Task stranger = Task.Run(() => database.Write(work =>
+        {
+            work.Run($"INSERT INTO events VALUES ('', {Secret.PublicOf(id)}, '')");
+            begun.Set();
+            hasSaved.Wait();
+        }));
+        begun.Wait();
+        Assert.Equal(Arrival.Stored, Players.KeepSession(id, Session(1), launch: 1, save: 1));
+        hasSaved.Set();
+        // Had the player waited for it, the database would have ended this change.
+        await stranger;
+    }
+
+    [Fact]
     public void A_database_that_lacks_the_letters_of_many_names_is_refused_before_players_come()
     {
         // A folder has all letters.

@@ -17,7 +17,7 @@ internal sealed class Sessions(Players players, Battles battles, Ranking ranking
         if (!limits.AllowsSession(request.HttpContext, (int)request.Body.Length))
             return Results.Empty;
         if (await Upload.Read(request, "staticFile") is not { } session || !Upload.Holds(session, files[0], files, Upload.MostSession)
-            || Upload.Unpack(session, files[0]) is null)
+            || Upload.Unpack(session, files[0]) is null || !Upload.CanBeVisited(session))
             return Results.BadRequest();
         if (battles.IsTicket(username))
         {

@@ -14,6 +14,12 @@ public static class Upload
     /// </summary>
     private const int MostDocument = 1 << 17;
 
+    /// <summary>Of a zip archive's check sums.</summary>
+    private const uint Polynomial = 0xEDB88320;
+
+    /// <summary>The kind of a file stands in the first of its attributes.</summary>
+    private const int KindBits = 28, Link = 0xA;
+
     /// <summary>The file in a form field; null when there is none.</summary>
     public static async Task<byte[]?> Read(HttpRequest request, string field)
     {
@@ -55,6 +61,42 @@ public static class Upload
     {
         using Stream file = entry.Open();
         return file.CanRead;
+    }
+
+    /// <summary>
+    /// Whether a game can unpack it: games compare the check sums, which the platform does not, and take no links. Raiders to whom a stranger offers
+    /// nothing but such houses would find no other player.
+    /// </summary>
+    public static bool CanBeVisited(byte[] bytes)
+    {
+        try
+        {
+            using var archive = new ZipArchive(new MemoryStream(bytes));
+            return archive.Entries.All(static entry => (entry.ExternalAttributes >>> KindBits) != Link && SumOf(entry) == entry.Crc32);
+        }
+        catch (InvalidDataException)
+        {
+            return false;
+        }
+    }
+
+    private static uint SumOf(ZipArchiveEntry entry)
+    {
+        using Stream file = entry.Open();
+        byte[] piece = new byte[16 << 10];
+        uint sum = uint.MaxValue;
+        // The stated length may be false: whatever is longer needs no sum.
+        long left = entry.Length;
+        for (int read; left >= 0 && (read = file.Read(piece)) > 0; left -= read)
+        {
+            foreach (byte part in piece.AsSpan(0, read))
+            {
+                sum ^= part;
+                for (int bit = 0; bit < 8; bit++)
+                    sum = (sum >> 1) ^ (Polynomial & (0 - (sum & 1)));
+            }
+        }
+        return ~sum;
     }
 
     /// <summary>Unpacks a document; null when it is damaged or longer than allowed. The length that the archive itself states may be false.</summary>

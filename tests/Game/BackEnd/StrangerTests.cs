@@ -275,6 +275,22 @@ public sealed class StrangerTests : IDisposable
         Assert.Equal((450, 0), ReadHouse(victim));
     }
 
+    [Fact]
+    public async Task A_house_that_no_game_could_unpack_is_refused_and_hides_no_other_one()
+    {
+        string player = await Login();
+        byte[] sound = TestServer.Zip(("GameSession.json", House(500, 30).ToJsonString()), ("BaseSession1.json", "{}"));
+        int last = sound.AsSpan().LastIndexOf("PK\u0001\u0002"u8);
+        // A false check sum, and a link in place of a file.
+        foreach ((int place, byte value) in new (int, byte)[] { (16, (byte)~sound[last + 16]), (41, 0xA1) })
+        {
+            byte[] odd = [.. sound];
+            odd[last + place] = value;
+            Assert.Equal(HttpStatusCode.BadRequest, await Upload(player, odd));
+        }
+        Assert.Equal(HttpStatusCode.OK, await Upload(player, sound));
+    }
+
     [Theory]
     [InlineData("""{ "intel": 500, "name": "\ud800" }""")]
     [InlineData("""{ "intel": 500, "\ud800": 1 }""")]

@@ -70,19 +70,24 @@ internal sealed class Battles(Database database, Players players, Limits limits,
         return true;
     });
 
-    /// <summary>Players without a shield, nearest in honour first. Of equals, the one whose last raid is longest ago comes first.</summary>
+    /// <summary>
+    /// Players without a shield, nearest in honour first. Of equals, the one whose last raid is longest ago comes first. Unusually large houses are
+    /// left out: after ten of them, a raider could download no more that day, and would find nobody.
+    /// </summary>
     private object[] Search(Player attacker, int limit, int honor)
     {
         long now = Now;
         List<Opponent> found = database.Read(work =>
         {
             List<Opponent> above = work.Rows($"""
-                SELECT player, guest_name, name, honor FROM players WHERE honor >= {honor} AND shield_end <= {now} AND session > 0
-                    AND player <> {attacker.PublicId} ORDER BY honor, shield_end LIMIT {MostCandidates}
+                SELECT player, guest_name, name, honor FROM players WHERE honor >= {honor} AND shield_end <= {now} AND player <> {attacker.PublicId}
+                    AND (SELECT size FROM sessions WHERE sessions.player = players.player AND number = session) <= {Limits.UsualSession}
+                ORDER BY honor, shield_end LIMIT {MostCandidates}
                 """, Opponent.Read);
             return above.Concat(work.Rows($"""
-                SELECT player, guest_name, name, honor FROM players WHERE honor < {honor} AND shield_end <= {now} AND session > 0
-                    AND player <> {attacker.PublicId} ORDER BY honor DESC, shield_end LIMIT {MostCandidates}
+                SELECT player, guest_name, name, honor FROM players WHERE honor < {honor} AND shield_end <= {now} AND player <> {attacker.PublicId}
+                    AND (SELECT size FROM sessions WHERE sessions.player = players.player AND number = session) <= {Limits.UsualSession}
+                ORDER BY honor DESC, shield_end LIMIT {MostCandidates}
                 """, Opponent.Read)).ToList();
         });
         Opponent[] nearest = [.. found.OrderBy(other => Math.Abs((long)other.Honor - honor)).Take(Math.Clamp(limit, 0, MostCandidates))];

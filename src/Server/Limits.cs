@@ -15,7 +15,7 @@ internal sealed class Limits(int requests, int accounts, int megabytes)
     private const int Kilobytes = 1024;
 
     /// <summary>Far more than a session of the game has.</summary>
-    private const int UsualSession = 16 * Kilobytes;
+    public const int UsualSession = 16 * Kilobytes;
 
     private const int Guesses = 100, Raids = 60, RaidsOfOne = 3;
 

@@ -291,6 +291,16 @@ public sealed class StrangerTests : IDisposable
         Assert.Equal(HttpStatusCode.OK, await Upload(player, sound));
     }
 
+    [Fact]
+    public async Task Raiders_are_offered_no_house_that_uses_up_what_they_may_download()
+    {
+        string noise = Convert.ToHexString(System.Security.Cryptography.RandomNumberGenerator.GetBytes(20_000));
+        Assert.Equal(HttpStatusCode.OK, await Upload(await Login(), TestServer.Zip(("GameSession.json", House(500, 30).ToJsonString()), ("BaseSession1.json", noise))));
+        Assert.Empty(await Begin(await Login()));
+        await Upload(await Login(), House(500, 30));
+        Assert.Single(await Begin(await Login()));
+    }
+
     [Theory]
     [InlineData("""{ "intel": 500, "name": "\ud800" }""")]
     [InlineData("""{ "intel": 500, "\ud800": 1 }""")]

@@ -64,7 +64,9 @@ public sealed partial class HudView : Component
     /// <summary>On the last level there is nothing left to reach: the bar is full.</summary>
     private void ShowProgress(int level)
     {
-        int before = GetLevelUpXp(level - 1), have = Player.xp - before, needed = GetLevelUpXp(level) - before;
+        int before = GetLevelUpXp(level - 1), needed = GetLevelUpXp(level) - before;
+        // An update may have moved the levels, so that the player's experience lies outside of his own.
+        int have = Math.Clamp(Player.xp - before, 0, Math.Max(0, needed));
         requiredXpText?.Text = needed > 0 ? $"{have}/{needed}" : "";
         levelProgressBar?.Fill = needed > 0 ? (float)have / needed : 1;
     }

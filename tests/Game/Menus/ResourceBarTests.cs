@@ -10,11 +10,13 @@ public sealed class ResourceBarTests : IDisposable
 
     public void Dispose() => menu.Dispose();
 
-    /// <summary>Levels end at 100, 250 and 450 points. Level 10 is the last.</summary>
+    /// <summary>Levels end at 100, 250 and 450 points. Level 10 is the last. An update can leave the player outside of his level.</summary>
     [Theory]
     [InlineData(1, 0, "0/100", 0)]
     [InlineData(2, 160, "60/150", 0.4f)]
     [InlineData(3, 250, "0/200", 0)]
+    [InlineData(3, 100, "0/200", 0)]
+    [InlineData(3, 700, "200/200", 1)]
     [InlineData(10, 2850, "", 1)]
     [InlineData(99, 5000, "", 1)]
     public void The_plate_shows_the_way_to_the_next_level(int level, int xp, string text, float fill)

@@ -195,6 +195,24 @@ public sealed class HideoutTests : IDisposable
         Assert.Null(alerts.CurrentAlert);
     }
 
+    [Fact]
+    public void Whoever_keeps_his_shield_for_now_is_offered_revenge_again_when_it_is_down()
+    {
+        GameConstants.ORRINWELL_URL = "http://localhost:9";
+        stage.Player.shieldEndTime = ServerTimer.Instance.ServerTimeStamp + 3600;
+        List<Dictionary<string, object?>> raids = [new() { ["ts"] = "7", ["intel"] = "30" }];
+        RaidVisitor.Tell(raids);
+        stage.Pass(1);
+        stage.Tap(View.leftButtonText.Node);
+        stage.Pass(1);
+        stage.Tap(View.rightButtonText.Node);
+        RaidVisitor.Tell(raids);
+        Assert.Null(stage.Screens.alertController.CurrentAlert);
+        stage.Player.shieldEndTime = 0;
+        RaidVisitor.Tell(raids);
+        Assert.NotNull(stage.Screens.alertController.CurrentAlert);
+    }
+
     [Theory]
     [InlineData(0, 0, false)]
     [InlineData(0, 30, true)] // he had no intel

@@ -7,6 +7,9 @@ internal static class RaidVisitor
     [ThreadStatic] private static Dictionary<string, object?>? visitor;
     [ThreadStatic] private static AlertQueueClass? question;
 
+    /// <summary>When the raids were whose revenge waits until the player's shield is down. Each raid gives him one, so most revenges meet it.</summary>
+    [ThreadStatic] private static HashSet<string>? postponed;
+
     private static GameManager Manager => GameManager.Instance;
 
     /// <summary>
@@ -28,7 +31,7 @@ internal static class RaidVisitor
         if (HasLeft || question is not null && Alerts.AlertQueue.Contains(question))
             return;
         string[] told = Preferences.Player.Text(Told).Split(' ');
-        visitor = raids.Find(raid => !told.Contains(TimeOf(raid)));
+        visitor = raids.Find(raid => !told.Contains(TimeOf(raid)) && !(RaidEntry.HasShield && postponed?.Contains(TimeOf(raid)) is true));
         // On a new computer the whole log would be news.
         bool isNew = !Preferences.Player.Has(Told);
         Preferences.Player.Set(Told, string.Join(' ', raids.Where(raid => raid != visitor && (isNew || told.Contains(TimeOf(raid)))).Select(TimeOf)));
@@ -64,11 +67,11 @@ internal static class RaidVisitor
         RaidEntry.AskAboutShield(AnswerAboutShield);
     }
 
-    /// <param name="isRight">The player keeps his shield, and does not raid.</param>
+    /// <param name="isRight">The player keeps his shield, and does not raid now.</param>
     private static void AnswerAboutShield(bool isRight, bool isBack)
     {
         if (isRight)
-            NoteTold();
+            (postponed ??= []).Add(TimeOf(visitor!));
         else
             Go();
     }

@@ -24,7 +24,7 @@ public sealed class Keyboard : Component
     private int? weapon;
     private double weaponNext, weaponUntil;
 
-    /// <summary>The player was writing in the last picture: the key that ends it confirms a name, and nothing else.</summary>
+    /// <summary>The player was writing in the last picture: the key that ends it confirms what was written, and nothing else.</summary>
     private bool wasWriting;
 
     private static LevelManager? Mission => LevelManager.Instance;
@@ -56,7 +56,7 @@ public sealed class Keyboard : Component
 
     private Vector2? PlaceOf(Key key) => key switch
     {
-        Key.Enter or Key.NumpadEnter => wasWriting ? MiddleOf(World.FindFirst<ProfileNameScreen>()?.okButton) : BrightButton() ?? GoOn(),
+        Key.Enter or Key.NumpadEnter => wasWriting ? Confirmation() : BrightButton() ?? GoOn(),
         Key.Space or Key.E => MiddleOf(Driver?.allInOneButton) ?? GoOn() ?? Thumb(0.25f),
         Key.G => MiddleOf(Driver?.arButton),
         // In the tower each half of the screen has its keys. Most players try the space bar for a leap, or up.
@@ -64,6 +64,10 @@ public sealed class Keyboard : Component
         Key.D or Key.Right => Thumb(0.75f),
         _ => null,
     };
+
+    /// <summary>The button for what was written. Whoever has only written his name for another computer still has to choose a code.</summary>
+    private Vector2? Confirmation() => MiddleOf(World.FindFirst<ProfileNameScreen>()?.okButton)
+        ?? (World.FindFirst<LinkPanel>() is { code.Text.Length: > 0 } link ? MiddleOf(link.connect) : null);
 
     /// <summary>The one thing to do next; null where several stand out. Whoever presses a key to go on does not mean to pay.</summary>
     private Vector2? BrightButton()

@@ -90,19 +90,39 @@ public sealed class SettingsTests : IDisposable
             menu.Screens.alertController.Tell("alert", "storeFull");
         menu.Pass(0.1f);
         menu.World.Interface.Type('\r');
-        Press();
+        PressEnter();
         Assert.NotNull(Alert);
         menu.Pass(0.5f);
-        Press();
+        PressEnter();
         Assert.Null(Alert);
+    }
 
-        void Press()
+    [Fact]
+    public void Enter_connects_another_computer_once_there_is_a_code()
+    {
+        Settings.LinkDeviceButtonClick();
+        menu.Pass(0.4f);
+        LinkPanel panel = menu.World.FindFirst<LinkPanel>()!;
+        Confirm(panel.owner, "Anna");
+        Assert.Null(Alert);
+        Confirm(panel.code, "short");
+        Assert.NotNull(Alert);
+
+        void Confirm(InputField field, string text)
         {
-            menu.World.Keys.Press(Key.Enter);
+            Write(field, text);
             menu.Pass(0.1f);
-            menu.World.Keys.Release(Key.Enter);
-            menu.Pass(0.1f);
+            menu.World.Interface.Type('\r');
+            PressEnter();
         }
+    }
+
+    private void PressEnter()
+    {
+        menu.World.Keys.Press(Key.Enter);
+        menu.Pass(0.1f);
+        menu.World.Keys.Release(Key.Enter);
+        menu.Pass(0.1f);
     }
 
     private void Write(InputField field, string text)

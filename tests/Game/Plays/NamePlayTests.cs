@@ -53,6 +53,27 @@ public sealed class NamePlayTests : PlayedProgram
             GameManager.Instance.uiManager.alertController.CurrentAlert!.Get<AlertView>()!.alertMessage);
     }
 
+    [Fact]
+    public void Who_leaves_before_his_name_is_checked_reads_it_in_his_hideout_as_soon_as_it_counts()
+    {
+        StartProgram();
+        game.Framed += TestServer.Await;
+        LetHimHaveComeFar();
+        WaitForMenu();
+        menu.Press("hideout");
+        game.Until(() => menu.Offers("editModeButton"), 20, "is in his hideout");
+        menu.Press("editModeButton");
+        game.Wait(0.5f);
+        game.Framed -= TestServer.Await;
+        server.Break("json", Fault.Late);
+        Write("Anna");
+        game.World.Touches.PressBack();
+        game.Wait(3);
+        server.Mend();
+        game.Framed += TestServer.Await;
+        game.Until(() => game.World.FindAll<Label>().Exists(static label => label.Node.IsShown && label.Text == "ANNA"), 5, "reads his name");
+    }
+
     private void GoToName()
     {
         StartProgram();

@@ -38,7 +38,7 @@ public sealed class HideoutFigure : Component
             Show();
     }
 
-    private void Show()
+    internal void Show()
     {
         if (Player is not null)
             Node.Get<Label>()?.Text = Text;

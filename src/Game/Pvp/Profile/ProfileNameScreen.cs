@@ -139,6 +139,9 @@ public sealed class ProfileNameScreen : Component
         Session.nameEdited = true;
         Player.SaveAndUploadSession(updateToServer: true);
         callBack?.Invoke();
+        // After a slow check the player is back in the hideout, which shows his name.
+        foreach (HideoutFigure figure in World.FindAll<HideoutFigure>())
+            figure.Show();
     }
 
     public void DisableTickMark()

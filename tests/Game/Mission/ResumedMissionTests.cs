@@ -10,7 +10,9 @@ public sealed class ResumedMissionTests : IDisposable
     [Theory]
     [InlineData("Level1", 1)]
     [InlineData("Level5", 5)]
+    [InlineData("Level7_2", 7)]
     [InlineData("Level8", 8)]
+    [InlineData("Level10", 10)]
     public void At_every_checkpoint(string layout, int chapter)
     {
         LevelThing[] checkpoints = stage.World.Resources.Load<LevelTable>(layout)!["checkpoints"];
@@ -50,6 +52,8 @@ public sealed class ResumedMissionTests : IDisposable
     [InlineData("Level1", 1, 322, 40)]
     [InlineData("Level1", 1, 240, 100)]
     [InlineData("Level3", 3, 145, 10)]
+    [InlineData("Level7_2", 7, 225, 40)]
+    [InlineData("Level10", 10, 214, 40)]
     public void No_way_on_leads_past_a_checkpoint(string layout, int chapter, float x, float y)
     {
         stage.Play(layout, chapter);

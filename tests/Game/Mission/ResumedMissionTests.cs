@@ -52,6 +52,7 @@ public sealed class ResumedMissionTests : IDisposable
     [InlineData("Level1", 1, 322, 40)]
     [InlineData("Level1", 1, 240, 100)]
     [InlineData("Level3", 3, 145, 10)]
+    [InlineData("Level7_1", 7, 158, 10)]
     [InlineData("Level7_2", 7, 225, 40)]
     [InlineData("Level10", 10, 214, 40)]
     public void No_way_on_leads_past_a_checkpoint(string layout, int chapter, float x, float y)

@@ -50,7 +50,7 @@ public sealed class ResumedMissionTests : IDisposable
     /// <summary>At each of these places somebody may turn off to another way on.</summary>
     [Theory]
     [InlineData("Level1", 1, 322, 40)]
-    [InlineData("Level1", 1, 240, 100)]
+    [InlineData("Level1", 1, 252, 130)]
     [InlineData("Level3", 3, 145, 10)]
     [InlineData("Level7_1", 7, 158, 10)]
     [InlineData("Level7_2", 7, 225, 40)]

@@ -68,6 +68,7 @@ public sealed class ResumedMissionTests : IDisposable
     [InlineData("Level5", 5, "pc_cool", 52, 191)]
     [InlineData("Level6", 6, "safe2", 366, 41)]
     [InlineData("Level6", 6, "safe3", 434, 41)]
+    [InlineData("Level10", 10, "console", 354, 11)]
     public void Whoever_tries_a_locked_door_first_keeps_what_opens_it(string layout, int chapter, string key, float x, float y)
     {
         var before = new Vector2(x, y);

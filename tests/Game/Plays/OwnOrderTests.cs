@@ -109,7 +109,7 @@ public sealed class OwnOrderTests : IDisposable
     /// <summary>Chapter 4 lowers a crate when the hero comes, and chapter 5 shows where the professor is.</summary>
     [Theory]
     [InlineData("Level4", 671, 685, 40, "crate")]
-    [InlineData("Level4", 214, 229, 10, "checkpoint")]
+    [InlineData("Level3", 416, 431, 10, "checkpoint")]
     [InlineData("Level5", 168, 148, 130, "professor")]
     public void Whoever_leaps_high_through_a_room_misses_nothing_that_waits_there(string name, float from, float to, float floor, string what)
     {

@@ -72,7 +72,7 @@ public sealed class Watch
         bool isFree = !isLesson && !isHeld;
         Stays("the input is off", !mission.inputController.MovementEnabled, isFree);
         Stays("nobody ends the turn", hero.IsPlayerInCombatMode && !hero.isPlayersTurn, isFree);
-        Stays("the stick does nothing", !hero.CanPlayerMoveUsingJoystick() && !hero.IsInAirVent, isFree);
+        Stays("the stick does nothing", !hero.CanPlayerMoveUsingJoystick() && !hero.IsInAirVent && !hero.inAirBlowerRoom, isFree);
 
         Stays("time runs at another speed", game.World.Time.Scale is not (0 or 1), isFree);
         Stays("time stands without a pause menu", game.World.Time.Scale == 0 && mission.mainDriver?.pauseScreen is not { Gone: false }, isFree);

@@ -372,13 +372,7 @@ public sealed class MainMenuTests : IDisposable
     [Fact]
     public void An_award_waits_while_the_storage_is_full()
     {
-        Menu.ShowAchievements();
-        QuestModal quest = Session.questsList[0];
-        (quest.currentCount, quest.isCompleted) = (quest.totalCount, true);
-        stage.Player.intel = stage.Player.totalIntelStorage;
-        Menu.LoadAchievements();
-        stage.Pass(0.1f);
-        QuestItemView row = Menu.Node.GetAllBelow<QuestItemView>().First(view => view.rewardModal == quest);
+        (QuestModal quest, QuestItemView row) = EarnAwardWithFullStorage();
         stage.Tap(row.collectButton.Node);
         stage.Tap(Screens.alertController.CurrentAlert!.Get<AlertView>()!.rightButtonText.Node);
 
@@ -395,14 +389,20 @@ public sealed class MainMenuTests : IDisposable
             Session.armoryData.UnlockArmory(weapon.objectCode);
             Session.armoryData.GetArmory(weapon.objectCode)!.objectLevel = weapon.armoryLevelData.Length;
         }
+        (QuestModal quest, QuestItemView row) = EarnAwardWithFullStorage();
+        stage.Tap(row.collectButton.Node);
+        Assert.True(quest.rewardsCollected);
+    }
+
+    private (QuestModal Quest, QuestItemView Row) EarnAwardWithFullStorage()
+    {
         Menu.ShowAchievements();
         QuestModal quest = Session.questsList[0];
         (quest.currentCount, quest.isCompleted) = (quest.totalCount, true);
         stage.Player.intel = stage.Player.totalIntelStorage;
         Menu.LoadAchievements();
         stage.Pass(0.1f);
-        stage.Tap(Menu.Node.GetAllBelow<QuestItemView>().First(view => view.rewardModal == quest).collectButton.Node);
-        Assert.True(quest.rewardsCollected);
+        return (quest, Menu.Node.GetAllBelow<QuestItemView>().First(view => view.rewardModal == quest));
     }
 
     [Fact]

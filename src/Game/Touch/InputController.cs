@@ -43,6 +43,9 @@ public sealed partial class InputController : Component
     /// <summary>How far the followed finger has moved; others may be on the screen.</summary>
     internal Vector2 Pushed => previousTouchPosition - touchStartPosition;
 
+    /// <summary>The finger came down on the hero.</summary>
+    internal bool IsOnHero => isTouchedOnPlayer;
+
     /// <summary>The player has any controls at all.</summary>
     public bool IsEnabled => IsRunning && holders.AreNone;
 

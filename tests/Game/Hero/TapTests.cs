@@ -51,6 +51,25 @@ public sealed class TapTests : IDisposable
         Assert.True(seen.attackedByGun);
     }
 
+    /// <summary>Slow hands rest on what they tap, and are never quite still. Whoever has drawn an aim line, or waits, means no shot.</summary>
+    [Theory]
+    [InlineData(0.1f, 0, true)]
+    [InlineData(0.35f, 8, true)]
+    [InlineData(0.35f, 90, false)]
+    [InlineData(0.8f, 0, false)]
+    public void A_finger_that_rests_on_a_guard_for_a_moment_shoots_him(float seconds, float way, bool isShot)
+    {
+        stage.Wait(2); // The camera comes to rest.
+        Vector2 point = stage.Mission.mainDriver!.mainCamera!.ToScreen(guard.Node.Place + new Vector2(0, 3));
+        stage.World.Touches.Down(1, point);
+        stage.Wait(seconds - 0.08f);
+        stage.World.Touches.Move(1, point + new Vector2(way, 0));
+        stage.Wait(0.08f);
+        stage.World.Touches.Up(1, point + new Vector2(way, 0));
+        stage.Wait(0.04f);
+        Assert.Equal(isShot, guard.attackedByGun);
+    }
+
     /// <summary>A comrade who lies there takes the tap no more than a wreck does.</summary>
     [Theory]
     [InlineData("dead")]

@@ -13,7 +13,7 @@ public sealed partial class Trajectory
         isDash = true;
         trajectoryEndPoint?.Active = false;
         Vector2 from = hero.Node.Place, chest = from + new Vector2(0, Chest);
-        Vector2 way = new Vector2(drag.X, MathF.Min(drag.Y, 0)) * (Sensitivity * 0.65f);
+        Vector2 way = new Vector2(drag.X, MathF.Min(drag.Y, 0)) * DashSensitivity;
         if (way.Length() > LongestDash)
             way = Vector2.Normalize(way) * LongestDash;
         else if (way.Length() < ShortestDash)

@@ -7,13 +7,16 @@ namespace Velbrand;
 public sealed partial class Trajectory : Component
 {
     /// <summary>Factor from the length of the drag to the speed of the launch.</summary>
-    private const float Sensitivity = 0.4f;
+    private const float Sensitivity = 0.4f, DashSensitivity = Sensitivity * 0.65f;
 
     /// <summary>How far above its start a finger has to be to aim a jump, in units of the design height.</summary>
     private const float JumpLine = 25 / Sensitivity;
 
     /// <summary>Seconds after a launch in which no new aim begins.</summary>
     private const float Rest = 0.8f;
+
+    /// <summary>Seconds in which a finger that has aimed at nothing may be lifted as a tap: slow hands rest on what they tap.</summary>
+    private const float SlowTap = 0.3f;
 
     /// <summary>Where a jump lands.</summary>
     public Node? trajectoryEndPoint;
@@ -35,6 +38,8 @@ public sealed partial class Trajectory : Component
     private float jumpLine;
     /// <summary>Where a finger came down before the hero could aim, such as while a gun turns to him. It aims as soon as he can.</summary>
     private Vector2? early;
+    /// <summary>What a slow tap means, in the world: the picture follows the aim. Nothing once the finger has aimed.</summary>
+    private (Vector2 Place, double Until)? tapped;
 
     /// <summary>Velocity of a jump; for a dash its direction, with length 3.</summary>
     private Vector2 trajectoryVector;
@@ -58,7 +63,14 @@ public sealed partial class Trajectory : Component
     public void OnDragging(Vector2 position, Vector2 dragDirection, TouchState touchState)
     {
         if (touchState == TouchState.Began)
+        {
             early = position;
+            // Nobody means to throw a grenade at the hero's own feet: that player has thought better of an aim.
+            bool isAtFeet = hero.MayThrow && LevelManager.Instance is { inputController.IsOnHero: true };
+            tapped = !isAtFeet && Clickable.View is { } view ? (view.ToWorld(position), World.Time.Now + SlowTap) : null;
+        }
+        else if (dragDirection.Length() * DashSensitivity >= ShortestDash)
+            tapped = null;
         if (touchState is TouchState.Began or TouchState.Touching && early is { } start && canAim && hero.CanDrag)
             Begin(start);
         if (touchState == TouchState.Began || !isAiming)
@@ -78,6 +90,8 @@ public sealed partial class Trajectory : Component
         {
             Release();
             Complete();
+            if (tapped is { } tap && World.Time.Now <= tap.Until && Clickable.View is { } camera)
+                hero.OnSingleTap(camera.ToScreen(tap.Place));
         }
         else
             Cancel();

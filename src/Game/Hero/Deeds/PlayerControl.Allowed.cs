@@ -56,7 +56,7 @@ public sealed partial class PlayerControl
     public bool IsPlayerInAttackState() => deed is Blow or Recovering or Shooting or Lying or Reeling || isFallingFromMidAirShoot;
 
     /// <summary>Grenades can be thrown from the pause in mid-air too; mines only while nobody fights the hero.</summary>
-    private bool MayThrow =>
+    internal bool MayThrow =>
         May(Allows.Throw) && IsFree && !inStealthAttackPose
         && (weaponType == WeaponType.Granade ? isGrounded || isPaused : weaponType == WeaponType.CufflinkMine && isGrounded && !inCombatMode);
 

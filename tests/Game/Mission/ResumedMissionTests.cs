@@ -82,6 +82,31 @@ public sealed class ResumedMissionTests : IDisposable
         Assert.Equal(before, stage.Mission.currentCheckPoint?.Node.Place);
     }
 
+    /// <summary>The guards at the server stay dead, although the crossing's checkpoint was used on the way in and another wing is still ahead.</summary>
+    [Fact]
+    public void Whoever_looks_at_the_server_before_he_has_its_drives_has_a_checkpoint_when_he_is_back()
+    {
+        stage.Play("Level9", 9);
+        stage.SendGuardsAway();
+        Vector2 top = new(218, 71), server = new(173, 41);
+        stage.Walk(top);
+        Assert.False(stage.Mission.HasActiveCheckPoint);
+        stage.Walk(server);
+
+        stage.Restart();
+        stage.Play("Level9", 9, isResumed: true);
+        stage.SendGuardsAway();
+        stage.Wait(1.2f);
+        stage.Walk(top);
+        Assert.Equal(top, stage.Mission.currentCheckPoint?.Node.Place);
+
+        stage.Restart();
+        stage.Play("Level9", 9, isResumed: true);
+        stage.Wait(1.2f);
+        Assert.Equal(top, stage.Hero.Place);
+        Assert.DoesNotContain(stage.World.FindAll<MissionCheckPoint>(), zone => zone.Node.Place == top);
+    }
+
     [Fact]
     public void With_what_the_hero_carried_and_what_had_happened()
     {

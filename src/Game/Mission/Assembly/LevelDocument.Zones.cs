@@ -6,9 +6,13 @@ namespace Velbrand;
 public sealed partial class LevelDocument
 {
     /// <summary>Reaches to the ceiling, so that it also saves the progress of a hero who leaps over it.</summary>
-    private Thing Checkpoint(LevelThing row) => new Thing(NameOf(row), row.X, row.Y).Id(row.Name).On("Trigger").Hidden(row.After.Length > 0)
-        .Zone(row.X - 2, row.X + 2, row.Y - 1, row.Y + 27).With("MissionCheckPoint", null, row.Set)
-        .Holds(Picture("checkpoint", row.X, row.Y - 1, order: Behind));
+    private Thing Checkpoint(LevelThing row)
+    {
+        string[] next = [.. level["checkpoints"].Where(other => other.After == row.Name).Select(static other => other.Name)];
+        return new Thing(NameOf(row), row.X, row.Y).Id(row.Name).On("Trigger").Hidden(row.After.Length > 0)
+            .Zone(row.X - 2, row.X + 2, row.Y - 1, row.Y + 27).With("MissionCheckPoint", new { objectsToEnable = next }, row.Set)
+            .Holds(Picture("checkpoint", row.X, row.Y - 1, order: Behind));
+    }
 
     /// <summary>A zone with a parent of its own is attached to it.</summary>
     private Thing Zone(LevelThing row) => Given(row, "parent") is null ? TriggerZone(row) : new Thing($"{row.Name} elsewhere", 0, 0);

@@ -10,6 +10,8 @@ public sealed class MissionCheckPoint : Component, IRecorded
     public bool finished;
     /// <summary>Only a mark that disappears when the hero touches it.</summary>
     public bool indicator;
+    /// <summary>Appear once this one is reached: for whoever comes back to a crossing whose own checkpoint he has used.</summary>
+    public Node[] objectsToEnable = [];
 
     public override void Created() => Node.Layer = Layers.Trigger;
 
@@ -43,7 +45,7 @@ public sealed class MissionCheckPoint : Component, IRecorded
             Reach(mission);
     }
 
-    /// <summary>A hacked computer switches the zone on, a second later.</summary>
+    /// <summary>A hacked computer or another checkpoint switches the zone on, a second later.</summary>
     public void EnabledCheckPointFromComputer() => Later(1, Show);
 
     private void Show() => Node.Active = true;
@@ -55,13 +57,20 @@ public sealed class MissionCheckPoint : Component, IRecorded
     {
     }
 
-    /// <summary>The last one reached is where the hero resumes. A repeated hack may be about to show it again.</summary>
+    /// <summary>The last one reached is where the hero resumes. What had shown it may be about to do so again.</summary>
     void IRecorded.Redo(InteractableObject end)
     {
         LevelManager.Instance?.currentCheckPoint = this;
         CancelLater(Show);
         finished = true;
+        ShowNext();
         Node.Active = false;
+    }
+
+    private void ShowNext()
+    {
+        foreach (Node next in objectsToEnable)
+            next.Get<MissionCheckPoint>()?.EnabledCheckPointFromComputer();
     }
 
     private void Reach(LevelManager mission)
@@ -72,6 +81,7 @@ public sealed class MissionCheckPoint : Component, IRecorded
         mission.SaveCheckpoint(Node.Place);
         mission.mainDriver?.ShowCheckPointPopUp();
         AnalyticsManager.FireAnalyticsEvent($"{GameManager.Instance.currentLevelCode}_{Node.Name}", null);
+        ShowNext();
         Node.Active = false;
     }
 }

@@ -62,12 +62,13 @@ public sealed class ResumedMissionTests : IDisposable
         Assert.True(stage.Mission.HasActiveCheckPoint);
     }
 
-    /// <summary>A checkpoint serves once: used up by somebody who came without the key, it would send him back to before he had it.</summary>
+    /// <summary>A checkpoint serves once: used up by somebody who came without the key or the drive, it would send him back to before he had it.</summary>
     [Theory]
     [InlineData("Level5", 5, "safe1", 178, 131)]
     [InlineData("Level5", 5, "pc_cool", 52, 191)]
     [InlineData("Level6", 6, "safe2", 366, 41)]
     [InlineData("Level6", 6, "safe3", 434, 41)]
+    [InlineData("Level9", 9, "safe1", 156, 71)]
     [InlineData("Level10", 10, "console", 354, 11)]
     public void Whoever_tries_a_locked_door_first_keeps_what_opens_it(string layout, int chapter, string key, float x, float y)
     {

@@ -78,6 +78,23 @@ public sealed class JumpTests
         Assert.Equal(0, stage.Way.Y, 0.1f);
     }
 
+    /// <summary>A short leap met the stairs on its way down, and threw him up again; a longer one dropped him there.</summary>
+    /// <param name="beforeMark">From the middle of the stairs' zone to the mark.</param>
+    [Theory]
+    [InlineData(10, 30, 4)]
+    [InlineData(40, 60, 8)]
+    public void Over_stairs_he_flies_on_to_the_mark(float x, float y, float beforeMark)
+    {
+        using var stage = new FieldStage();
+        Vector2 mark = stage.Aim(new(x, y));
+        BoxCollider steps = FieldStage.Box(mark + new Vector2(-beforeMark, 4), new(6, 8), Layers.Trigger);
+        steps.Trigger = true;
+        steps.Node.Add<Staircase>();
+        stage.LiftFinger();
+        stage.WaitFor(() => stage.Hero.inJumpEndAnim);
+        Assert.Equal(mark.X, stage.Hero.Node.Place.X, 0.1f);
+    }
+
     /// <summary>Whoever leaps from the bank right to the farther one of two pontoons has a long way behind him.</summary>
     [Fact]
     public void After_a_long_jump_he_does_not_roll_off_a_pontoon()

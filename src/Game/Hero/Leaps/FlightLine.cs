@@ -22,8 +22,8 @@ internal sealed class FlightLine(PlayerControl hero)
     /// <summary>Where the hero will stand.</summary>
     public Vector2? Mark { get; private set; }
 
-    /// <summary>What pulls the hero down, in units a second each second.</summary>
-    private float Weight => -hero.World.Physics.Gravity.Y * hero.rigidBody.GravityScale;
+    /// <summary>What pulls the hero down on the aimed curve, in units a second each second.</summary>
+    private float Weight => WeightAt(PlayerControl.UsualGravity);
 
     /// <param name="launch">The aimed velocity.</param>
     public void Begin(Vector2 launch, Vector2 curveEnd)
@@ -46,8 +46,12 @@ internal sealed class FlightLine(PlayerControl hero)
         Vector2 missed = PlaceAt(time += Clock.Step) - hero.Node.Place;
         isLost = missed.Length() >= FarOff || hero.inAirBlowerRoom || hero.playerKickedEnemy;
         if (!isLost)
-            hero.rigidBody.Velocity = (missed + PlaceAt(time + Clock.Step) - PlaceAt(time)) / Clock.Step + new Vector2(0, Weight * Clock.Step);
+            hero.rigidBody.Velocity = (missed + PlaceAt(time + Clock.Step) - PlaceAt(time)) / Clock.Step
+                + new Vector2(0, WeightAt(hero.rigidBody.GravityScale) * Clock.Step);
     }
+
+    /// <summary>Stairs make the hero lighter as soon as he flies over them.</summary>
+    private float WeightAt(float scale) => -hero.World.Physics.Gravity.Y * scale;
 
     private void GoTo(Vector2? mark)
     {

@@ -106,6 +106,17 @@ public sealed class AimTests : IDisposable
         Assert.Equal((false, true, false), (Line.On, hero.canTouchUIObject, hero.inTrajectoryAnticipation));
     }
 
+    /// <summary>The line was gone, and he set off all the same.</summary>
+    [Fact]
+    public void A_finger_that_still_aims_when_his_time_is_over_starts_nothing()
+    {
+        Drag(100, 0);
+        hero.AutomaticTurnCompletion();
+        aim.OnDragging(start + new Vector2(110, 0), new(110, 0), TouchState.Touching);
+        aim.OnDragging(start + new Vector2(110, 0), new(110, 0), TouchState.Ended);
+        Assert.Equal((false, false), (hero.isDashing, hero.inTrajectoryAnticipation));
+    }
+
     [Fact]
     public void An_aim_that_the_lesson_does_not_want_goes_with_the_finger()
     {

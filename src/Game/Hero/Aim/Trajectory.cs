@@ -79,10 +79,7 @@ public sealed partial class Trajectory : Component
         {
             // Something else has got hold of the hero. Once the finger is lifted, nothing of the aim may be left.
             if (touchState != TouchState.Touching)
-            {
-                Complete();
-                hero.LeaveAimPose();
-            }
+                BreakOff();
         }
         else if (touchState == TouchState.Touching)
             Aim(position, dragDirection);
@@ -99,6 +96,15 @@ public sealed partial class Trajectory : Component
 
     /// <summary>Cancels the aim, whatever the finger does.</summary>
     public void cancelTrajectoryAfterCheckpoint() => Cancel();
+
+    /// <summary>Ends the aim of a finger that is still down. It would go on without a line, and the hero would set off when it is lifted.</summary>
+    internal void BreakOff()
+    {
+        if (!isAiming)
+            return;
+        Complete();
+        hero.LeaveAimPose();
+    }
 
     /// <summary>Removes the line and gives back the action button.</summary>
     public void DestroyTrajectory()

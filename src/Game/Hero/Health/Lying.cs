@@ -60,7 +60,7 @@ internal sealed class Lying(PlayerControl hero, EnemyPatrol? by) : Deed(hero)
             OnFace = 0;
         }
         Hero.Animator.Reset(PlayerControl.GoToIdle);
-        Hero.trajectory?.DestroyTrajectory();
+        Hero.trajectory?.BreakOff();
         Hero.Animator.Set(PlayerControl.Speed, 0);
         Hero.Animator.Fire(isAtWall ? "WallHit" : "FallDown");
         if (isAtWall)

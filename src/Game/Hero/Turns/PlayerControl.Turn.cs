@@ -17,7 +17,7 @@ public sealed partial class PlayerControl
     /// <summary>The hero's time has run out.</summary>
     public void AutomaticTurnCompletion()
     {
-        trajectory?.DestroyTrajectory();
+        trajectory?.BreakOff();
         Turn?.RunOut(this);
         FightLesson.DismissJumpTutorial();
     }

@@ -84,13 +84,14 @@ public sealed partial class PlayerControl
             Mission?.mainDriver?.trajectoryTutorialCheck?.Node.Active = false;
     }
 
-    /// <summary>Something else has got hold of a hero who aimed: unless he stands, it gives him his pose.</summary>
+    /// <summary>The aim is over before the hero has set off. Unless he stands or climbs, something else gives him his pose.</summary>
     internal void LeaveAimPose()
     {
         if (deed is OnFoot)
             SetIdleStateOnTrajectoryCancel();
-        else
-            inTrajectoryAnticipation = false;
+        else if (deed is OnLadder)
+            SetLadderIdleState();
+        inTrajectoryAnticipation = false;
     }
 
     /// <param name="isSide">The hero turns a wheel or opens a locker. False: he faces the camera or turns his back to it.</param>

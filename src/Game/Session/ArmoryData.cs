@@ -16,9 +16,9 @@ public sealed class ArmoryData
 
     public int GetArmoryAmmoCount(string objectCode) => GetArmory(objectCode)?.ammoCount ?? 0;
 
-    /// <summary>All weapons are owned and at their highest level, so nothing is left to spend intel on.</summary>
+    /// <summary>All weapons are at their highest level, so nothing is left to spend intel on. The glasses have one level, and never lie in the armoury.</summary>
     internal bool IsComplete => GameManager.Instance.owDataHolder.GetAllVisibleArmory().TrueForAll(
-        weapon => GetArmory(weapon.objectCode)?.objectLevel >= weapon.armoryLevelData.Length);
+        weapon => GetArmoryLevel(weapon.objectCode) >= weapon.armoryLevelData.Length);
 
     /// <summary>Returns null when the weapon does not exist or is owned already.</summary>
     public ArmoryModel? UnlockArmory(string objectCode)

@@ -1,3 +1,5 @@
+using Velbrand.Bots;
+
 namespace Velbrand.Tests;
 
 public sealed class MainMenuTests : IDisposable
@@ -384,11 +386,10 @@ public sealed class MainMenuTests : IDisposable
     [Fact]
     public void An_award_waits_for_no_purchase_when_everything_is_bought()
     {
-        foreach (ArmoryModel weapon in GameManager.Instance.owDataHolder.GetAllVisibleArmory())
-        {
-            Session.armoryData.UnlockArmory(weapon.objectCode);
-            Session.armoryData.GetArmory(weapon.objectCode)!.objectLevel = weapon.armoryLevelData.Length;
-        }
+        PlayedGame.MarkReached(GameConstants.LAST_CHAPTER);
+        stage.Player.KeepChapterWeapons();
+        foreach (ArmoryModel weapon in Session.armoryData.allArmories)
+            weapon.objectLevel = GameManager.Instance.owDataHolder.GetArmory(weapon.objectCode)!.armoryLevelData.Length;
         (QuestModal quest, QuestItemView row) = EarnAwardWithFullStorage();
         stage.Tap(row.collectButton.Node);
         Assert.True(quest.rewardsCollected);

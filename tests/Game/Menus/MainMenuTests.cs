@@ -34,10 +34,21 @@ public sealed class MainMenuTests : IDisposable
         Assert.True(Menu.resumePopUp.Node.IsShown);
         Assert.Equal("2", Menu.RetryCountText.Text);
         Assert.Equal(First.Node.Area!.ScreenMiddle, Menu.resumePopUp.ScreenMiddle);
-        Menu.OnRestartLevelClicked();
-        Assert.False(ReloadLevelSession.HasSavedFile);
-        Assert.Equal((2, "L1"), (Session.LevelRetryCount, Session.currentSavedLevelCode));
-        Assert.Equal("LevelSelectionScreenV2", Screens.panelSwitcher.CurrentScreenObject!.Name);
+    }
+
+    [Fact]
+    public void Whoever_taps_restart_and_comes_back_from_the_brief_can_still_go_on()
+    {
+        ReloadLevelSession.SaveToFile(new());
+        (Session.LevelRetryCount, Session.currentSavedLevelCode) = (2, "L1");
+        stage.Tap(First.tapToPlay.Node);
+        stage.Tap(Menu.resumePopUp.Node.Find("sheet/restart"));
+        Node brief = Screens.panelSwitcher.CurrentScreenObject!;
+        Assert.Equal("LevelSelectionScreenV2", brief.Name);
+        stage.Tap(brief.Find("stage/back"));
+        stage.Tap(First.tapToPlay.Node);
+        stage.Tap(Menu.resumePopUp.Node.Find("sheet/resume"));
+        Assert.True(GameManager.Instance.ReloadGameplayFromSavePoint);
     }
 
     [Theory]

@@ -74,6 +74,7 @@ public sealed class FreshStartTests : PlayedProgram
     [Theory]
     [InlineData(2, "Chapter2/tapToPlay", "startButton")]
     [InlineData(1, "mode", "choice/easy", "startButton")]
+    [InlineData(1, "Chapter1/tapToPlay", "sheet/restart", "startButton")]
     public void The_chapter_that_he_has_left_waits_while_he_begins_another_one_or_the_same_again(int chapter, params string[] way)
     {
         ReachCheckpoint();

@@ -53,11 +53,10 @@ public sealed partial class MainMenu
         return isSecondPart ? "Level7_2" : "Level7_1";
     }
 
+    /// <summary>The checkpoint stays until the new mission reaches its own: "Restart" is next to "Resume", and the brief leads back.</summary>
     public void OnRestartLevelClicked()
     {
         HideResumePopup();
-        Manager.ReloadGameplayFromSavePoint = false;
-        ReloadLevelSession.DeleteSavedFile();
         CreateLevelBriefScreen();
     }
 

@@ -51,6 +51,15 @@ public sealed class MainMenuTests : IDisposable
         Assert.True(GameManager.Instance.ReloadGameplayFromSavePoint);
     }
 
+    [Fact]
+    public void Nobody_goes_on_from_a_record_that_cannot_be_read()
+    {
+        GameFiles.Persistent.WriteText(SavedFiles.Mission, "{");
+        (Session.LevelRetryCount, Session.currentSavedLevelCode) = (2, "L1");
+        stage.Tap(First.tapToPlay.Node);
+        Assert.False(Menu.resumePopUp.Node.IsShown);
+    }
+
     [Theory]
     [InlineData("""{"isHard": true}""", false, true)]
     [InlineData("""{"isHard": false}""", true, false)]

@@ -116,8 +116,8 @@ public sealed class ReloadLevelSession
 
     public static bool HasSavedFile => GameFiles.Persistent.Exists(SavedFiles.Mission);
 
-    /// <summary>Whether a mission in that level can be resumed. Older records do not name their level.</summary>
-    internal static bool HasSavedFileOf(string level) => HasSavedFile && LoadFromSavedFile().level is var saved && (saved == level || saved.Length == 0);
+    /// <summary>Whether a mission in that level can be resumed. Older records do not name their level; reading a damaged one removes it.</summary>
+    internal static bool HasSavedFileOf(string level) => LoadFromSavedFile().level is var saved && HasSavedFile && (saved == level || saved.Length == 0);
 
     /// <summary>There is nothing to resume any more: the mission was won, lost or restarted.</summary>
     public static void DeleteSavedFile()

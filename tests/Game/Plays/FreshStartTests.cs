@@ -8,8 +8,8 @@ public sealed class FreshStartTests : PlayedProgram
     [Theory]
     [InlineData(false, "exitButton", "sheet/restart", "right/button")]
     [InlineData(false, "replayFailureButton")]
-    [InlineData(true, "mode", "choice/easy", "startButton")]
-    [InlineData(true, "hideout", "scrollMenu/map", "map/panel/sheet/open", "levels/L1", "choice/easy", "startButton")]
+    [InlineData(true, "mode", "choice/easy", "left/button", "startButton")]
+    [InlineData(true, "hideout", "scrollMenu/map", "map/panel/sheet/open", "levels/L1", "choice/easy", "left/button", "startButton")]
     public void Nothing_of_the_last_mission_gets_into_the_next(bool isFromMenu, params string[] way)
     {
         ReachCheckpoint();
@@ -73,7 +73,7 @@ public sealed class FreshStartTests : PlayedProgram
 
     [Theory]
     [InlineData(2, "Chapter2/tapToPlay", "startButton")]
-    [InlineData(1, "mode", "choice/easy", "startButton")]
+    [InlineData(1, "mode", "choice/easy", "left/button", "startButton")]
     [InlineData(1, "Chapter1/tapToPlay", "sheet/restart", "startButton")]
     public void The_chapter_that_he_has_left_waits_while_he_begins_another_one_or_the_same_again(int chapter, params string[] way)
     {
@@ -88,6 +88,17 @@ public sealed class FreshStartTests : PlayedProgram
         game.Hero.CheckAndDie(new(5000) { IgnoresArmour = true });
         BeginAgain("retryFailureButton");
         Assert.Equal(saved, Saved());
+    }
+
+    [Theory]
+    [InlineData("mode", "choice/easy", "right/button")]
+    [InlineData("hideout", "scrollMenu/map", "map/panel/sheet/open", "levels/L1", "choice/easy", "right/button")]
+    public void Whichever_way_he_comes_to_the_chapter_that_he_has_left_he_can_go_on(params string[] way)
+    {
+        ReachCheckpoint();
+        Leave();
+        BeginAgain(way);
+        Assert.Equal((true, 1), (game.Mission.HasActiveCheckPoint, game.Hero.keysCount));
     }
 
     /// <summary>A minute later, with a guard dead and a key in his pocket.</summary>

@@ -10,8 +10,7 @@ public sealed partial class ChapterBehaviour
         if (chapterIndex > GameConstants.LAST_CHAPTER)
             return;
         Choose();
-        if (Manager.gameSessionHandler.gameSession is { LevelRetryCount: > 0 } session && session.currentSavedLevelCode == LevelCode
-            && ReloadLevelSession.HasSavedFileOf(LevelCode))
+        if (WaitingMission.IsIn(LevelCode))
         {
             mainMenu.ShowResumePopUp();
             return;

@@ -28,29 +28,9 @@ public sealed partial class MainMenu
 
     public void OnResumeLevelClicked()
     {
-        if (Manager.owDataHolder.GetLevel(Manager.currentLevelCode) is not { } level)
-        {
-            HideResumePopup();
-            CreateLevelBriefScreen();
-            return;
-        }
         HideResumePopup();
-        // If the player left between the two parts of level 7, he starts the second as if he had stayed.
-        ReloadLevelSession record = ReloadLevelSession.LoadFromSavedFile();
-        (Manager.ReloadGameplayFromSavePoint, Manager.hardLevelSelected) = (record.crossing is null, record.isHard);
-        Player.FillDefaultSelectedWeaponList();
-        Manager.gamePlayType = GamePlayType.Campaign;
-        Player.currentLevel = level.objectCode;
-        Manager.LoadScene(SceneNames.Mission, LayoutToResume(level), LOADED_LEVEL_TYPE.CAMPAIGN_MANUAL_LEVEL, LoadTime.Mission);
-    }
-
-    /// <summary>Level 7 has two parts.</summary>
-    private static string LayoutToResume(LevelModel level)
-    {
-        if (level.prefabName is not ("Level7" or "Level7_1"))
-            return level.prefabName;
-        bool isSecondPart = Player.gameSession!.currentSavedLevelCode == "L7" && ReloadLevelSession.LoadFromSavedFile().extendedLevelGamePlay_L7;
-        return isSecondPart ? "Level7_2" : "Level7_1";
+        if (!WaitingMission.GoOn())
+            CreateLevelBriefScreen();
     }
 
     /// <summary>The checkpoint stays until the new mission reaches its own: "Restart" is next to "Resume", and the brief leads back.</summary>
@@ -117,6 +97,7 @@ public sealed partial class MainMenu
         HideLevelDifficultySelectionPopUp();
         Manager.hardLevelSelected = !easyMode;
         CreateLevelBriefScreen();
+        WaitingMission.Offer();
     }
 
     private void PutOnCard(Area panel)

@@ -51,6 +51,7 @@ public sealed class DifficultyLevelSelectionScreen : Component, IDragged
     {
         Manager.uiManager.BackClick();
         CampaignLevels.OpenBrief(Manager.owDataHolder.GetLevel(Manager.currentLevelCode));
+        WaitingMission.Offer();
     }
 
     public void OnBeginDrag() => OnClickedDismissButton();

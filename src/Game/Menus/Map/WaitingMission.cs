@@ -1,0 +1,52 @@
+namespace Velbrand;
+
+/// <summary>The mission that the player has left at a checkpoint. Whichever way he comes to its chapter, he can go on there.</summary>
+internal static class WaitingMission
+{
+    private static GameManager Manager => GameManager.Instance;
+
+    private static GameSessionHandler Player => Manager.gameSessionHandler;
+
+    public static bool IsIn(string level) => Player.gameSession is { LevelRetryCount: > 0 } session && session.currentSavedLevelCode == level
+        && ReloadLevelSession.HasSavedFileOf(level);
+
+    /// <summary>Asks over the brief of the chosen chapter, if the mission waits there: begun anew, it would lose its checkpoint.</summary>
+    public static void Offer()
+    {
+        if (!IsIn(Manager.currentLevelCode))
+            return;
+        LocalizationManager texts = LocalizationManager.Instance;
+        Manager.uiManager.AlertControllerInstance.Ask(texts.GetText("uiResume"), texts.GetText("uiResumeTitle"), texts.GetText("uiRestart"),
+            texts.GetText("uiResume"), Answered);
+
+        static void Answered(bool isRightButton, bool isBack)
+        {
+            if (isRightButton)
+                GoOn();
+        }
+    }
+
+    /// <summary>Returns false when the chosen chapter does not exist.</summary>
+    public static bool GoOn()
+    {
+        if (Manager.owDataHolder.GetLevel(Manager.currentLevelCode) is not { } level)
+            return false;
+        // If the player left between the two parts of level 7, he starts the second as if he had stayed.
+        ReloadLevelSession record = ReloadLevelSession.LoadFromSavedFile();
+        (Manager.ReloadGameplayFromSavePoint, Manager.hardLevelSelected) = (record.crossing is null, record.isHard);
+        Player.FillDefaultSelectedWeaponList();
+        Manager.gamePlayType = GamePlayType.Campaign;
+        Player.currentLevel = level.objectCode;
+        Manager.LoadScene(SceneNames.Mission, LayoutOf(level, record), LOADED_LEVEL_TYPE.CAMPAIGN_MANUAL_LEVEL, LoadTime.Mission);
+        return true;
+    }
+
+    /// <summary>Level 7 has two parts.</summary>
+    private static string LayoutOf(LevelModel level, ReloadLevelSession record)
+    {
+        if (level.prefabName is not ("Level7" or "Level7_1"))
+            return level.prefabName;
+        bool isSecondPart = Player.gameSession!.currentSavedLevelCode == "L7" && record.extendedLevelGamePlay_L7;
+        return isSecondPart ? "Level7_2" : "Level7_1";
+    }
+}

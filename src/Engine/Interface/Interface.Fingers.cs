@@ -3,8 +3,8 @@ namespace Velbrand.Engine;
 // Which part of the interface gets the events of a finger.
 public sealed partial class Interface
 {
-    /// <summary>A finger that moves less than this many units still taps.</summary>
-    private const float TapRoom = 12;
+    /// <summary>A finger that moves less than this many units still taps: a slow one drifts, and in a small window each pixel is more than a unit.</summary>
+    private const float TapRoom = 24;
 
     private readonly List<Hold> holds = [];
 

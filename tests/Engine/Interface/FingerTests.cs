@@ -96,7 +96,7 @@ public sealed class FingerTests : IDisposable
     }
 
     [Fact]
-    public void A_list_scrolls_to_its_ends_and_does_not_click_what_is_dragged()
+    public void A_list_scrolls_to_its_ends_and_clicks_what_a_shaky_finger_taps_but_not_what_is_dragged()
     {
         var window = new Node("window", canvas.Node);
         window.Add(new Area { Size = new(400, 300) });
@@ -110,9 +110,12 @@ public sealed class FingerTests : IDisposable
         row.Clicked.Add(() => clicks++);
         Assert.Equal(1, scroll.Position.Y);
 
+        Drag(new(960, 640), new(968, 660));
+        Assert.Equal((1, 1), (clicks, scroll.Position.Y));
+
         Drag(new(960, 640), new(960, 940));
         Assert.Equal(0.5f, scroll.Position.Y, 3);
-        Assert.Equal(0, clicks);
+        Assert.Equal(1, clicks);
         // The row has left the window at the top: neither it nor anything else of the list is found there.
         Assert.Null(Interface.At(new(960, 940)));
 

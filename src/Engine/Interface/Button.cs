@@ -13,6 +13,9 @@ public sealed class Button : Component, IPressed
 
     public bool Interactable { get; set; } = true;
 
+    /// <summary>Each click turns something on or off, so a double click counts once.</summary>
+    public bool IsSwitch { get; set; }
+
     /// <summary>The picture while it is pressed; null: the same one.</summary>
     public Sprite? PressedLook { get; set; }
 

@@ -1,11 +1,11 @@
 namespace Velbrand.Engine;
 
 // Whoever double-clicks everything means the button of the first click, not what that click has brought there: the second one presses nothing
-// else. Two quick taps on the arrow back still go back two screens.
+// else, and does not turn a switch back. Two quick taps on the arrow back still go back two screens.
 public sealed partial class Interface
 {
-    /// <summary>Seconds between the two halves of a double click.</summary>
-    private const float DoubleClick = 0.3f;
+    /// <summary>Seconds between the two halves of a slow double click.</summary>
+    private const float DoubleClick = 0.5f;
 
     /// <summary>Seconds within which somebody taps again who waits for something to happen.</summary>
     private const float Impatience = 1.5f;
@@ -27,8 +27,9 @@ public sealed partial class Interface
 
     private void NoteTap(IPressed? pressed, Vector2 place) => (tap, isTapOver) = ((World.Time.RealNow, place, NameOf(pressed)), false);
 
-    private bool IsSecondClick(Hold hold, IPressed? pressed) => isTapOver && World.Time.RealNow - tap.Time < DoubleClick
-        && Vector2.Distance(hold.Start, tap.Place) <= TapRoom * World.Screen.Scale && NameOf(pressed) != tap.Name;
+    private bool IsSecondClick(Hold hold, IPressed? pressed) => World.Time.RealNow - tap.Time < DoubleClick
+        && Vector2.Distance(hold.Start, tap.Place) <= TapRoom * World.Screen.Scale
+        && (NameOf(pressed) == tap.Name ? pressed is Button { IsSwitch: true } : isTapOver);
 
     private static string NameOf(IPressed? pressed) => (pressed as Component)?.Node.Name ?? "";
 }

@@ -57,11 +57,12 @@ internal sealed class MainMenuStage : IDisposable
         Pass(0.06f);
     }
 
-    /// <summary>The second click meets whatever the first one has brought there.</summary>
+    /// <summary>The second click of a slow hand meets whatever the first one has brought there.</summary>
     public void DoubleClick(Node? node)
     {
         Vector2 place = node!.Area!.ScreenMiddle;
         Tap(node);
+        Pass(0.3f);
         World.Touches.Down(1, place);
         Pass(0.06f);
         World.Touches.Up(1, place);

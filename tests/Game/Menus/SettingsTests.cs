@@ -21,11 +21,12 @@ public sealed class SettingsTests : IDisposable
 
     public void Dispose() => menu.Dispose();
 
+    /// <summary>Also for whoever double-clicks everything.</summary>
     [Fact]
     public void What_is_switched_off_stays_off()
     {
-        menu.Tap(Settings.musicOn.Parent);
-        menu.Tap(Settings.trajectroyIcon.Node.Parent);
+        menu.DoubleClick(Settings.musicOn.Parent);
+        menu.DoubleClick(Settings.trajectroyIcon.Node.Parent);
         Assert.Equal((false, true, false), (User.musicOn, User.soundOn, User.trajectroyReversed));
         menu.Back();
         menu.Menu.ShowSettingsPanel();

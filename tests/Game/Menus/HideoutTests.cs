@@ -195,8 +195,28 @@ public sealed class HideoutTests : IDisposable
         Assert.Null(alerts.CurrentAlert);
     }
 
-    [Fact]
-    public void Whoever_keeps_his_shield_for_now_is_offered_revenge_again_when_it_is_down()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_next_raid_is_told_as_soon_as_one_is_answered(bool hasKeys)
+    {
+        RaidVisitor.Tell([]);
+        RaidVisitor.Tell([new() { ["ts"] = "7", ["intel"] = "30" }, new() { ["ts"] = "5", ["intel"] = "30" }]);
+        for (int i = 0; i < 2; i++)
+        {
+            Assert.NotNull(stage.Screens.alertController.CurrentAlert);
+            if (hasKeys)
+                stage.Back();
+            else
+                stage.Tap(View.rightButtonText.Node);
+        }
+        Assert.Null(stage.Screens.alertController.CurrentAlert);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_keeps_his_shield_for_now_is_offered_revenge_again_when_it_is_down(bool hasKeys)
     {
         GameConstants.ORRINWELL_URL = "http://localhost:9";
         stage.Player.shieldEndTime = ServerTimer.Instance.ServerTimeStamp + 3600;
@@ -205,7 +225,10 @@ public sealed class HideoutTests : IDisposable
         stage.Pass(1);
         stage.Tap(View.leftButtonText.Node);
         stage.Pass(1);
-        stage.Tap(View.rightButtonText.Node);
+        if (hasKeys)
+            stage.Back();
+        else
+            stage.Tap(View.rightButtonText.Node);
         RaidVisitor.Tell(raids);
         Assert.Null(stage.Screens.alertController.CurrentAlert);
         stage.Player.shieldEndTime = 0;

@@ -19,8 +19,9 @@ internal static class RaidEntry
     public static void AskAboutShield(Action<bool, bool> answer)
     {
         LocalizationManager texts = LocalizationManager.Instance;
-        Manager.uiManager.AlertControllerInstance.Ask(texts.GetText("activeShield"), texts.GetText("canDisableShield"), texts.GetText("yes"),
-            texts.GetText("no"), Answered);
+        AlertController alerts = Manager.uiManager.AlertControllerInstance;
+        alerts.Ask(texts.GetText("activeShield"), texts.GetText("canDisableShield"), texts.GetText("yes"), texts.GetText("no"), Answered);
+        alerts.LetBackKeyAnswer();
 
         void Answered(bool isRightButton, bool isBack)
         {

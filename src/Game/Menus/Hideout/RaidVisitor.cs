@@ -53,6 +53,8 @@ internal static class RaidVisitor
     /// <param name="isRight">The player wants no revenge.</param>
     private static void Answer(bool isRight, bool isBack)
     {
+        // After the back key it closes only now; the next raid is told all the same.
+        question = null;
         if (isRight)
         {
             NoteTold();
@@ -70,10 +72,13 @@ internal static class RaidVisitor
     /// <param name="isRight">The player keeps his shield, and does not raid now.</param>
     private static void AnswerAboutShield(bool isRight, bool isBack)
     {
-        if (isRight)
-            (postponed ??= []).Add(TimeOf(visitor!));
-        else
+        if (!isRight)
+        {
             Go();
+            return;
+        }
+        (postponed ??= []).Add(TimeOf(visitor!));
+        Tell(visits!);
     }
 
     private static void Go()

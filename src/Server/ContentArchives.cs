@@ -33,7 +33,7 @@ public sealed class ContentArchives(string folder, ILogger log)
     public byte[] AddTo(byte[] masterData)
     {
         JsonArray list = [.. Files.Select(Describe)];
-        if (list.Count == 0 || JsonNode.Parse(new MemoryStream(masterData), documentOptions: MasterData.Tolerant) is not JsonObject document)
+        if (list.Count == 0 || JsonNode.Parse(masterData) is not JsonObject document)
             return masterData;
         document["assetList"] = list;
         return System.Text.Encoding.UTF8.GetBytes(document.ToJsonString());

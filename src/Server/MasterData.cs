@@ -12,7 +12,7 @@ namespace Velbrand.Server;
 public sealed class MasterData(string file, ContentArchives archives, ILogger log)
 {
     private const string NewsName = "announcements.json";
-    internal static readonly JsonDocumentOptions Tolerant = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+    private static readonly JsonDocumentOptions tolerant = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
     private readonly string news = Path.Combine(Path.GetDirectoryName(Path.GetFullPath(file))!, NewsName);
     private readonly Lock busy = new();
@@ -100,15 +100,17 @@ public sealed class MasterData(string file, ContentArchives archives, ILogger lo
         }
     }
 
-    /// <summary>Null when the document is invalid, or away while somebody replaces it.</summary>
+    /// <summary>
+    /// The document as games read it: they refuse comments, a comma too many and the mark that some editors put at the beginning. Null when it is
+    /// invalid, or away while somebody replaces it.
+    /// </summary>
     /// <exception cref="ArgumentException">There is no valid document yet.</exception>
     private byte[]? ReadSound(string name)
     {
         try
         {
-            byte[] document = File.ReadAllBytes(name);
-            using JsonDocument _ = Parse(document);
-            return document;
+            using JsonDocument document = Parse(File.ReadAllBytes(name));
+            return JsonSerializer.SerializeToUtf8Bytes(document);
         }
         catch (Exception fault) when (fault is JsonException or IOException or UnauthorizedAccessException)
         {
@@ -125,7 +127,7 @@ public sealed class MasterData(string file, ContentArchives archives, ILogger lo
     }
 
     /// <summary>Of a stream, the parser skips the mark that some editors put at the beginning.</summary>
-    private static JsonDocument Parse(byte[] document) => JsonDocument.Parse(new MemoryStream(document), Tolerant);
+    private static JsonDocument Parse(byte[] document) => JsonDocument.Parse(new MemoryStream(document), tolerant);
 
     private static void Add(ZipArchive zip, string name, byte[] content)
     {

@@ -247,6 +247,14 @@ public sealed class LaunchChainTests : IDisposable
         Assert.False(stage.Manager.isOfflineMode);
     }
 
+    [Fact]
+    public void Master_data_reach_the_game_with_comments_and_whatever_an_editor_leaves_in_them()
+    {
+        server.ChangeGameInfo(static text => "\uFEFF// Prices of the autumn\n" + text.Replace("\"medKit\": 200,", "\"medKit\": 150, /* was 200 */").TrimEnd()[..^1] + ",}");
+        Launch();
+        Assert.Equal(150, stage.Manager.owDataHolder.masterValues!.medikitHealth);
+    }
+
     /// <param name="versions">Those that the master data names: "#" is this one, and no name means all.</param>
     /// <param name="weapon">Of what type the first weapon is there.</param>
     [Theory]

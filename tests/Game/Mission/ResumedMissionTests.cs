@@ -52,6 +52,8 @@ public sealed class ResumedMissionTests : IDisposable
     [InlineData("Level1", 1, 322, 40)]
     [InlineData("Level1", 1, 252, 130)]
     [InlineData("Level3", 3, 145, 10)]
+    [InlineData("Level6", 6, 147, 10)]
+    [InlineData("Level6", 6, 452, 40)]
     [InlineData("Level7_1", 7, 158, 10)]
     [InlineData("Level7_2", 7, 225, 40)]
     [InlineData("Level10", 10, 214, 40)]

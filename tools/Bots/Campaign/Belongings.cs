@@ -5,8 +5,9 @@ namespace Velbrand.Bots;
 /// <summary>All that the player's session holds, by name: whatever the game learns to save is compared as well.</summary>
 internal sealed class Belongings
 {
-    /// <summary>Times and numbers of saves, which differ after every start.</summary>
-    private static readonly string[] passing = ["localTimeStamp", "launch", "save", "states", "currentDateString", "currentDayActiveTime"];
+    /// <summary>Times and numbers of saves, which differ after every start. The badges that came and went are counted by the save.</summary>
+    private static readonly string[] passing =
+        ["localTimeStamp", "launch", "save", "states", "currentDateString", "currentDayActiveTime", "badgeTurnover"];
 
     /// <summary>The keys that tell the entries of a list apart.</summary>
     private static readonly string[] names = ["objectCode", "questCode", "collectibleCode"];

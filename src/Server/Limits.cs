@@ -31,8 +31,8 @@ internal sealed class Limits(int requests, int accounts, int megabytes)
     private readonly PartitionedRateLimiter<HttpContext> asked = Bucket(requests, TimeSpan.FromMinutes(1)),
         probed = Bucket(requests, TimeSpan.FromMinutes(1)), added = Bucket(accounts, TimeSpan.FromHours(1)),
         guessed = Bucket(Guesses, TimeSpan.FromHours(1), households: 1),
-        raided = Bucket((int)Math.Clamp((long)accounts * RaidsOfOne, Raids, int.MaxValue), TimeSpan.FromHours(1)),
-        written = Bucket(megabytes * Kilobytes, TimeSpan.FromDays(1));
+        raided = Bucket(Math.Max(Raids, Product(accounts, RaidsOfOne)), TimeSpan.FromHours(1)),
+        written = Bucket(KilobytesIn(megabytes), TimeSpan.FromDays(1));
 
     /// <summary>
     /// Beyond the limit an answer is the last one on its connection: a stranger could send thousands of requests at once and read no answer, until
@@ -81,7 +81,7 @@ internal sealed class Limits(int requests, int accounts, int megabytes)
     public bool AllowsRaid(HttpContext context) => Allows(raided, context);
 
     /// <summary>Limits data that is stored for good. Whatever is larger than a day's allowance uses it up.</summary>
-    public bool AllowsText(HttpContext context, int characters) => Allows(written, context, Math.Clamp(characters / Kilobytes, 1, megabytes * Kilobytes));
+    public bool AllowsText(HttpContext context, int characters) => Allows(written, context, Math.Clamp(characters / Kilobytes, 1, KilobytesIn(megabytes)));
 
     /// <summary>New players are cheap, and each can fill the space of one. So unusually large sessions count for their address, like text.</summary>
     public bool AllowsSession(HttpContext context, int bytes) => bytes <= UsualSession || AllowsText(context, bytes);
@@ -113,19 +113,19 @@ internal sealed class Limits(int requests, int accounts, int megabytes)
         PartitionedRateLimiter.CreateChained(Bucket(permits, time, 1, Household), Bucket(permits, time, households, Network));
 
     /// <summary>A token bucket: full at first, refilled evenly over the given time.</summary>
-    private static PartitionedRateLimiter<HttpContext> Bucket(int permits, TimeSpan time, int households, int shared)
-    {
-        return PartitionedRateLimiter.Create<HttpContext, string>(context =>
+    private static PartitionedRateLimiter<HttpContext> Bucket(int permits, TimeSpan time, int households, int shared) =>
+        PartitionedRateLimiter.Create<HttpContext, string>(context =>
             RateLimitPartition.GetTokenBucketLimiter(NeighbourhoodOf(context.Connection.RemoteIpAddress, shared), _ => new()
             {
-                TokenLimit = Times(permits),
-                TokensPerPeriod = Times(Math.Max(1, permits / 60)),
-                ReplenishmentPeriod = time * Math.Max(1, permits / 60) / permits,
+                TokenLimit = Product(permits, households),
+                TokensPerPeriod = Product(Math.Max(1, permits / 60), households),
+                ReplenishmentPeriod = time * ((double)Math.Max(1, permits / 60) / permits),
             }));
 
-        // Whoever wants no limit may have given the largest number.
-        int Times(int number) => (int)Math.Min((long)number * households, int.MaxValue);
-    }
+    private static int KilobytesIn(int megabytes) => Product(megabytes, Kilobytes);
+
+    /// <summary>Whoever wants no limit may have given the largest number.</summary>
+    private static int Product(int number, int times) => (int)Math.Min((long)number * times, int.MaxValue);
 
     /// <summary>A household owns a whole range of IPv6 addresses, so the range counts as one.</summary>
     public static string NeighbourhoodOf(IPAddress? address, int shared)

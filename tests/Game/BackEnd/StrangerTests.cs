@@ -423,6 +423,15 @@ public sealed class StrangerTests : IDisposable
         Assert.Equal(HttpStatusCode.TooManyRequests, (await Ask("users/login.json", "192.0.2.9, 192.0.2.1, 10.0.0.1")).StatusCode);
     }
 
+    [Theory]
+    [InlineData("1000000")]
+    [InlineData("2147483647")]
+    public async Task Whoever_wants_no_limits_gives_large_numbers(string number)
+    {
+        Restart("--accounts", number, "--requests", number, "--space", number);
+        Assert.Equal(HttpStatusCode.OK, (await Ask($"support/send.json?username={await Login()}&description=Hello")).StatusCode);
+    }
+
     [Fact]
     public async Task An_allowance_comes_back_at_the_rate_that_the_option_names()
     {

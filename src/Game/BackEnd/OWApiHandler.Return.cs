@@ -21,7 +21,14 @@ public sealed partial class OWApiHandler
             yield return Wait.For(request);
             pause = MathF.Min(2 * pause, LongestPause);
             next = World.Time.RealNow + pause;
-            if (ReadUserDetails(request) is null || !GameManager.Instance.IsIdleInMenu)
+            if (ReadUserDetails(request) is not { } reply)
+                continue;
+            // A server may answer and still take no new player, as in a large class: the menu would load again only to say that there is no connection.
+            string before = User.owUDID;
+            bool isNew = !reply.Flag("isLogin") && !reply.Flag("isDeleted");
+            if (isNew)
+                yield return StartRoutine(AddingUser());
+            if ((isNew && User.owUDID == before) || !GameManager.Instance.IsIdleInMenu)
                 continue;
             GameManager.Instance.GoOnline();
             yield break;

@@ -217,6 +217,28 @@ public sealed class LaunchChainTests : IDisposable
         Assert.False(GameFiles.Persistent.Exists("Offline/GameSession.json"));
     }
 
+    /// <summary>In a large class the server takes some players only later. Until then their menu stays as it is.</summary>
+    [Fact]
+    public void Whoever_waits_for_his_account_is_left_in_peace()
+    {
+        stage.HasMenu = true;
+        server.Break("login", Fault.ErrorPage);
+        stage.Launch();
+        stage.Until(() => stage.Hand.Offers("right/button"));
+        Player.userInfo!.firstLaunch = false;
+        stage.Hand.Press("right/button");
+        stage.Until(() => stage.Manager.IsIdleInMenu);
+        server.Forget();
+        stage.Until(() => server.Asked.Contains("login"));
+        double end = stage.World.Time.RealNow + 5;
+        stage.Until(() => stage.World.Time.RealNow > end);
+        Assert.True(stage.Manager is { isOfflineMode: true, IsIdleInMenu: true });
+
+        server.Mend();
+        stage.Until(() => !stage.Manager.isOfflineMode && stage.Manager.IsIdleInMenu);
+        Assert.NotNull(server.Players.Find(Id));
+    }
+
     /// <summary>While new master data are copied from server to server, one of them tells of the new ones and the next one still hands out the old.</summary>
     [Fact]
     public void Old_master_data_of_another_server_do_not_pass_for_the_new_ones()

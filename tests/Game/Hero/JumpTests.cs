@@ -172,6 +172,26 @@ public sealed class JumpTests
         Assert.False(hero.isPaused);
     }
 
+    /// <summary>Somebody who burnt was the last, or the hero's time was over.</summary>
+    [Fact]
+    public void A_dash_aimed_in_the_air_does_not_begin_on_the_floor()
+    {
+        using var stage = new FieldStage();
+        PlayerControl hero = stage.Hero;
+        stage.Mission.enemyController.enemiesList[0].playerDetected = hero.inCombatMode = true;
+        stage.Aim(new(40, 60));
+        stage.LiftFinger();
+        stage.WaitFor(() => hero.isPaused && hero.CanDrag);
+        hero.trajectory!.OnDragging(default, default, TouchState.Began);
+        hero.trajectory.OnDragging(new(100, 0), new(100, 0), TouchState.Touching);
+
+        hero.EndPauseState(jumpCall: false);
+        stage.WaitFor(() => hero is { deed: OnFoot, CanDrag: true });
+        hero.trajectory.OnDragging(new(100, 0), new(100, 0), TouchState.Touching);
+        stage.LiftFinger();
+        Assert.False(hero.isDashing);
+    }
+
     [Theory]
     [InlineData(50, 0)]
     [InlineData(56, 300)]

@@ -28,6 +28,8 @@ internal sealed class Hovering(PlayerControl hero, Vector2 flight, Vector2 end) 
     /// <param name="owedShot">Given when the fight is over: <see cref="Leaping.OwedShot"/>.</param>
     public void FlyOn(Weapon? after, bool? owedShot = null)
     {
+        // The player aimed from up here.
+        Hero.trajectory?.BreakOff();
         float rest = after is not null ? RestAfterShot : Hero.isTurnAction || flight.Y > 0 ? 0 : Rest;
         Hero.Do(new Leaping(Hero, flight, end) { IsResumed = true, Mark = Mark, After = after, Delay = rest, OwedShot = owedShot });
     }

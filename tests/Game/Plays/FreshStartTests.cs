@@ -72,7 +72,7 @@ public sealed class FreshStartTests : PlayedProgram
     }
 
     [Theory]
-    [InlineData(2, "Chapter2/tapToPlay", "startButton")]
+    [InlineData(2, "Chapter2/tapToPlay", "startButton", "right/button")] // he is warned
     [InlineData(1, "mode", "choice/easy", "left/button", "startButton")]
     [InlineData(1, "Chapter1/tapToPlay", "sheet/restart", "startButton")]
     public void The_chapter_that_he_has_left_waits_while_he_begins_another_one_or_the_same_again(int chapter, params string[] way)

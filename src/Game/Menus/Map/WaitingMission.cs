@@ -26,6 +26,25 @@ internal static class WaitingMission
         }
     }
 
+    /// <summary>Only one mission can wait: another one takes its place at its own first checkpoint. The player is warned before he begins that.</summary>
+    public static void WarnBefore(string next, Action begin)
+    {
+        if (Player.gameSession?.currentSavedLevelCode is not { Length: > 0 } left || left == next || !IsIn(left))
+        {
+            begin();
+            return;
+        }
+        LocalizationManager texts = LocalizationManager.Instance;
+        Manager.uiManager.AlertControllerInstance.Ask($"{texts.GetText("TL02")} {left.TrimStart('L')}",
+            $"{texts.GetText("TL72")}\n{texts.GetText("missionIsLost")}", texts.GetText("TL75"), texts.GetText("TL74"), Answered, AlertController.Warning);
+
+        void Answered(bool isSure, bool isBack)
+        {
+            if (isSure)
+                begin();
+        }
+    }
+
     /// <summary>Returns false when the chosen chapter does not exist.</summary>
     public static bool GoOn()
     {

@@ -7,6 +7,14 @@ public sealed partial class LevelScreen
 
     public void StartButtonClick()
     {
+        if (IsCampaign && levelData is { } level)
+            WaitingMission.WarnBefore(level.objectCode, Begin);
+        else
+            Begin();
+    }
+
+    private void Begin()
+    {
         OnCameraZoomOut?.Invoke();
         Player.selectedArmories = Loadout;
         yesButtonClickAction();

@@ -220,6 +220,8 @@ public sealed partial class SecurityRoom
         }
         foreach (Node one in objectsToLock)
         {
+            if (one.Active)
+                switchedOff.Add(one);
             one.Active = false;
             one.Get<Animator>()?.On = false;
         }

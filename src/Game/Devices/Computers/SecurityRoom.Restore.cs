@@ -6,6 +6,9 @@ public sealed partial class SecurityRoom
     /// <summary>Whether the computer was locked at the last checkpoint.</summary>
     private bool wasLocked;
 
+    /// <summary>By the hack: a checkpoint that had not appeared yet stays hidden when the hack is undone.</summary>
+    private readonly List<Node> switchedOff = [];
+
     /// <summary>What the hero has paid for a hack that he has not completed yet.</summary>
     internal int DrivesPaid => !isHacked && !isDoorLocked && eventSource?.flashLocksList is [var drives, ..] ? drives.keyCount : 0;
 
@@ -94,10 +97,11 @@ public sealed partial class SecurityRoom
             one.Active = false;
             one.Get<Animator>()?.On = false;
         }
-        foreach (Node one in objectsToLock)
+        foreach (Node one in switchedOff)
         {
             one.Active = true;
             one.Get<Animator>()?.On = true;
         }
+        switchedOff.Clear();
     }
 }

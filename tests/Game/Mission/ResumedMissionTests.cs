@@ -51,7 +51,10 @@ public sealed class ResumedMissionTests : IDisposable
     [Theory]
     [InlineData("Level1", 1, 322, 40)]
     [InlineData("Level1", 1, 252, 130)]
+    [InlineData("Level2", 2, 58, 40)]
+    [InlineData("Level2", 2, 246, 40)]
     [InlineData("Level3", 3, 145, 10)]
+    [InlineData("Level5", 5, 85, 160)]
     [InlineData("Level6", 6, 147, 10)]
     [InlineData("Level6", 6, 452, 40)]
     [InlineData("Level7_1", 7, 158, 10)]
@@ -67,6 +70,7 @@ public sealed class ResumedMissionTests : IDisposable
     /// <summary>A checkpoint serves once: used up by somebody who came without the key or the drive, it would send him back to before he had it.</summary>
     [Theory]
     [InlineData("Level2", 2, "pc1", 118, 41)]
+    [InlineData("Level4", 4, "safe4", 712, 11)]
     [InlineData("Level5", 5, "safe1", 178, 131)]
     [InlineData("Level5", 5, "pc_cool", 52, 191)]
     [InlineData("Level6", 6, "safe2", 366, 41)]
@@ -84,6 +88,22 @@ public sealed class ResumedMissionTests : IDisposable
         Use(key);
         stage.Walk(before);
         Assert.Equal(before, stage.Mission.currentCheckPoint?.Node.Place);
+    }
+
+    /// <summary>The bakery's cellar can be searched from either end: from its far end a ladder leads up to three more guards, and the vault's door sends back whoever comes without keys.</summary>
+    [Theory]
+    [InlineData(234, 41, 262, 71)]
+    [InlineData(46, 11, 46, 41)]
+    public void Whoever_turns_back_behind_a_checkpoint_reaches_another_one(float x, float y, float backX, float backY)
+    {
+        var back = new Vector2(backX, backY);
+        stage.Play("Level3", 3);
+        stage.Walk(back);
+        Assert.False(stage.Mission.HasActiveCheckPoint);
+        stage.Walk(new Vector2(x, y));
+        stage.Wait(1.2f);
+        stage.Walk(back);
+        Assert.Equal(back, stage.Mission.currentCheckPoint?.Node.Place);
     }
 
     /// <summary>The guards at the server stay dead, although the crossing's checkpoint was used on the way in and another wing is still ahead.</summary>
@@ -496,7 +516,11 @@ public sealed class ResumedMissionTests : IDisposable
     private void Use(string name)
     {
         Node device = stage.World.Find(name)!;
-        device.GetBelow<CollectibleSafe>()?.HandleCallback();
+        if (device.GetBelow<CollectibleSafe>() is { } safe)
+        {
+            safe.playerXValue = stage.Hero.Place.X;
+            safe.HandleCallback();
+        }
         if (device.GetBelow<SecurityRoom>() is { } computer)
             computer.OnHackAnimCompleted(computer.Node);
         stage.Wait(1.2f);

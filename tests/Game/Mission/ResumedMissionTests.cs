@@ -59,6 +59,7 @@ public sealed class ResumedMissionTests : IDisposable
     [InlineData("Level6", 6, 452, 40)]
     [InlineData("Level7_1", 7, 158, 10)]
     [InlineData("Level7_2", 7, 225, 40)]
+    [InlineData("Level7_2", 7, 436, 130)]
     [InlineData("Level10", 10, 214, 40)]
     public void No_way_on_leads_past_a_checkpoint(string layout, int chapter, float x, float y)
     {
@@ -75,6 +76,7 @@ public sealed class ResumedMissionTests : IDisposable
     [InlineData("Level5", 5, "pc_cool", 52, 191)]
     [InlineData("Level6", 6, "safe2", 366, 41)]
     [InlineData("Level6", 6, "safe3", 434, 41)]
+    [InlineData("Level7_2", 7, "pc_acc", 192, 71)]
     [InlineData("Level9", 9, "safe1", 156, 71)]
     [InlineData("Level9", 9, "safe2", 312, 71)]
     [InlineData("Level10", 10, "console", 354, 11)]

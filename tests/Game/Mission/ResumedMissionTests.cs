@@ -109,6 +109,26 @@ public sealed class ResumedMissionTests : IDisposable
         Assert.Equal(back, stage.Mission.currentCheckPoint?.Node.Place);
     }
 
+    /// <summary>The checkpoint lies on the guards' own ground: as long as one of them lives, a retry would put the hero before him.</summary>
+    [Theory]
+    [InlineData("Level6", 6, 330, 101, 14, 15)]
+    [InlineData("Level7_1", 7, 606, 11, 8)]
+    public void Whoever_has_beaten_the_guards_before_the_last_stretch_need_not_do_so_again(string layout, int chapter, float x, float y, params int[] guards)
+    {
+        var ground = new Vector2(x, y);
+        stage.Play(layout, chapter);
+        stage.Wait(1);
+        stage.Walk(ground);
+        foreach (int guard in guards)
+        {
+            Assert.False(stage.Mission.HasActiveCheckPoint);
+            Kill(guard);
+        }
+        stage.Mission.playerController!.IsPlayerInCombatMode = false;
+        stage.Wait(0.1f);
+        Assert.Equal(ground, stage.Mission.currentCheckPoint?.Node.Place);
+    }
+
     /// <summary>The guards at the server stay dead, although the crossing's checkpoint was used on the way in and another wing is still ahead.</summary>
     [Fact]
     public void Whoever_looks_at_the_server_before_he_has_its_drives_has_a_checkpoint_when_he_is_back()

@@ -9,8 +9,9 @@ public sealed partial class LevelDocument
     private Thing Checkpoint(LevelThing row)
     {
         string[] next = [.. level["checkpoints"].Where(other => other.After == row.Name).Select(static other => other.Name)];
+        (float left, float right) = row.X1 > row.X0 ? (row.X0, row.X1) : (row.X - 2, row.X + 2);
         return new Thing(NameOf(row), row.X, row.Y).Id(row.Name).On("Trigger").Hidden(row.After.Length > 0)
-            .Zone(row.X - 2, row.X + 2, row.Y - 1, row.Y + 27).With("MissionCheckPoint", new { objectsToEnable = next }, row.Set)
+            .Zone(left, right, row.Y - 1, row.Y + 27).With("MissionCheckPoint", new { objectsToEnable = next }, row.Set)
             .Holds(Picture("checkpoint", row.X, row.Y - 1, order: Behind));
     }
 

@@ -12,6 +12,8 @@ public sealed class MissionCheckPoint : Component, IRecorded
     public bool indicator;
     /// <summary>Appear once this one is reached: for whoever comes back to a crossing whose own checkpoint he has used.</summary>
     public Node[] objectsToEnable = [];
+    /// <summary>The numbers of guards on whose ground it lies. It saves once they are dead: otherwise a retry would put the hero before them.</summary>
+    public int[] guards = [];
 
     public override void Created() => Node.Layer = Layers.Trigger;
 
@@ -41,8 +43,29 @@ public sealed class MissionCheckPoint : Component, IRecorded
             return;
         if (indicator)
             Node.Active = false;
-        else if (!finished && LevelManager.Instance is { missionCompleted: false } mission)
+        else if (!finished && LevelManager.Instance is { missionCompleted: false } mission && IsGroundWon(mission))
             Reach(mission);
+    }
+
+    /// <summary>The last of its guards may die while the hero is in the zone.</summary>
+    public override void TouchStayed(in Contact contact)
+    {
+        if (guards.Length > 0)
+            TouchBegan(contact);
+    }
+
+    private bool IsGroundWon(LevelManager mission)
+    {
+        if (guards.Length == 0)
+            return true;
+        if (mission.playerController is { IsPlayerInCombatMode: true })
+            return false;
+        foreach (EnemyPatrol guard in mission.enemyController.enemiesList)
+        {
+            if (!guard.isEnemyDied && Array.IndexOf(guards, guard.id) >= 0)
+                return false;
+        }
+        return true;
     }
 
     /// <summary>A hacked computer or another checkpoint switches the zone on, a second later.</summary>

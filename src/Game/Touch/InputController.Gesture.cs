@@ -9,6 +9,9 @@ public sealed partial class InputController
     /// <summary>Seconds between two glances at least. In the short frames of a fast display no finger gets far.</summary>
     private const double Glance = 0.016;
 
+    /// <summary>How far a slow finger rolls on what it taps, in units of the design height.</summary>
+    private const float Roll = 40;
+
     private int trackedFinger = NoFinger;
     /// <summary>The finger is still down, but has no further effect.</summary>
     private bool touchEnded;
@@ -238,6 +241,7 @@ public sealed partial class InputController
     /// </summary>
     private void Classify(Vector2 position, Vector2 delta)
     {
+        HasStrayed = Vector2.Distance(position, touchStartPosition) > Roll * ScalingFactor;
         if (isKey || IsFast(position))
         {
             BeginGesture(delta);

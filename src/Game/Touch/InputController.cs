@@ -46,6 +46,9 @@ public sealed partial class InputController : Component
     /// <summary>The finger came down on the hero.</summary>
     internal bool IsOnHero => isTouchedOnPlayer;
 
+    /// <summary>The finger had already gone somewhere when its aim began.</summary>
+    internal bool HasStrayed { get; private set; }
+
     /// <summary>The player has any controls at all.</summary>
     public bool IsEnabled => IsRunning && holders.AreNone;
 

@@ -307,6 +307,28 @@ public sealed class TapTests : IDisposable
         Assert.False(hero.isThrowing);
     }
 
+    /// <summary>A brisk drag ends where a slow tap begins. It was meant for a dash.</summary>
+    [Theory]
+    [InlineData(8, true)]
+    [InlineData(80, false)]
+    public void Only_a_finger_that_stays_where_it_came_down_throws_a_grenade(float way, bool isThrown)
+    {
+        stage.Player.selectedArmories.Add(new() { objectCode = "o198", ammoCount = 1 });
+        hero.UpdateSelectedWeapon("o198");
+        stage.Wait(2); // The camera comes to rest.
+        Vector2 point = stage.Mission.mainDriver!.mainCamera!.ToScreen(new Vector2(2008, 1006));
+        stage.World.Touches.Down(1, point);
+        for (int i = 1; i <= 10; i++)
+        {
+            stage.World.Frame(0.02f);
+            stage.World.Touches.Move(1, point + new Vector2(way * i / 10, 0));
+        }
+        stage.Wait(0.06f);
+        stage.World.Touches.Up(1, point + new Vector2(way, 0));
+        stage.Wait(0.04f);
+        Assert.Equal(isThrown, hero.isThrowing);
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(2)]

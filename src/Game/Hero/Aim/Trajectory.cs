@@ -65,9 +65,9 @@ public sealed partial class Trajectory : Component
         if (touchState == TouchState.Began)
         {
             early = position;
-            // Nobody means to throw a grenade at the hero's own feet: that player has thought better of an aim.
-            bool isAtFeet = hero.MayThrow && LevelManager.Instance is { inputController.IsOnHero: true };
-            tapped = !isAtFeet && Clickable.View is { } view ? (view.ToWorld(position), World.Time.Now + SlowTap) : null;
+            // A finger that has strayed wants a dash. And nobody means to throw a grenade at the hero's own feet: that player has thought better of an aim.
+            bool isNoTap = LevelManager.Instance is { inputController: var fingers } && (fingers.HasStrayed || (fingers.IsOnHero && hero.MayThrow));
+            tapped = !isNoTap && Clickable.View is { } view ? (view.ToWorld(position), World.Time.Now + SlowTap) : null;
         }
         else if (dragDirection.Length() * DashSensitivity >= ShortestDash)
             tapped = null;

@@ -41,6 +41,32 @@ public sealed class OwnOrderTests : IDisposable
         Assert.False(hints.movementControl!.Active);
     }
 
+    /// <summary>Chapter 1: the hand drags farther than the arc of the first leap needs.</summary>
+    [Theory]
+    [InlineData(0.2f)]
+    [InlineData(0.4f)]
+    [InlineData(1.2f)]
+    public void Whoever_drags_as_the_hand_has_shown_him_gets_over_the_first_hole_at_any_speed(float seconds)
+    {
+        using var game = new PlayedGame(BuiltContent.All, folder, 1);
+        GoToFirstLeap(game);
+        GestureHint shown = DialogueController.instance!.jumpControl!.Get<GestureHint>()!;
+        (Vector2 start, Vector2 way) = (shown.Node.Area!.ScreenMiddle, shown.way * game.World.Screen.Scale);
+        game.Until(() => game.Hero.JumpArc.IsShown, 10, "sees the arc");
+        var hand = new Hand(game, 8);
+        hand.Down(start);
+        double began = game.Now;
+        game.Until(() =>
+        {
+            float part = MathF.Min((float)(game.Now - began) / seconds, 1);
+            hand.Move(start + way * part);
+            return part == 1;
+        }, 5, "drags");
+        game.Frame();
+        hand.Up();
+        game.Until(() => game.Hero.Node.Place is { X: > 146, Y: > 39 and < 41 }, 5, "has leapt over the hole");
+    }
+
     /// <summary>Chapter 1: where the hero is to leap over his first opponent, an arc forbids any other leap.</summary>
     [Fact]
     public void Whoever_is_on_a_ladder_when_the_first_guard_finds_him_can_leap_off()

@@ -32,8 +32,9 @@ public sealed partial class Trajectory
         trajectoryMatching = true;
         if (tutorialPosition is not { } target)
             return;
-        float shift = hero.Node.Place.X > finalPosition.X ? 0 : -1.5f;
-        trajectoryMatching = MathF.Abs(finalPosition.Y - target.Y) < 2 && MathF.Abs(finalPosition.X + shift - target.X) < 5;
+        float from = hero.Node.Place.X, shift = from > finalPosition.X ? 0 : -1.5f;
+        trajectoryMatching = MathF.Abs(finalPosition.Y - target.Y) < 2 && MathF.Abs(finalPosition.X + shift - target.X) < 5
+            || mayLeadFarther && !isDash && (finalPosition.X - target.X) * MathF.Sign(target.X - from) > 0;
         if (LevelManager.Instance?.mainDriver is not { trajectoryTutorialCheck: { } sign, mainCamera: { } camera } driver)
             return;
         sign.Node.Active = true;

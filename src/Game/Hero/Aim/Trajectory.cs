@@ -27,6 +27,9 @@ public sealed partial class Trajectory : Component
     /// <summary>The middle of the lesson's arc, where a sign tells whether the aim is right.</summary>
     public Vector2 tutorialMiddle;
 
+    /// <summary>A jump beyond the lesson's place is right, too.</summary>
+    internal bool mayLeadFarther;
+
     /// <summary>The drawn line of the flight.</summary>
     public LineRenderer Arc => line;
 

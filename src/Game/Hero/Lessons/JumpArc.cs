@@ -11,7 +11,8 @@ internal sealed class JumpArc(PlayerControl hero)
 
     private static LevelManager? Mission => LevelManager.Instance;
 
-    public void Draw(Vector3 end, float height, int segments, bool inFight)
+    /// <param name="mayLeadFarther">Only the way across counts, not where exactly the hero lands behind it.</param>
+    public void Draw(Vector3 end, float height, int segments, bool inFight, bool mayLeadFarther = false)
     {
         Remove();
         if (end.X == hero.Node.Place.X || hero.World.Resources.Load<Template>(Curve)?.Build() is not { } drawn)
@@ -26,7 +27,7 @@ internal sealed class JumpArc(PlayerControl hero)
             stick.isTrajectoryDrawing = true;
         }
         if (hero.trajectory is { } aim)
-            (aim.tutorialPosition, aim.tutorialMiddle) = (end, middle);
+            (aim.tutorialPosition, aim.tutorialMiddle, aim.mayLeadFarther) = (end, middle, mayLeadFarther);
     }
 
     public void Remove()

@@ -91,8 +91,9 @@ public sealed partial class DialogueController
         if (isIdleTutorial)
             Mission?.inputController.IdleTutorialDismissed();
         else if (JumpControl is { Active: true } && !HasWalkedOn)
-            // The lesson allows only this jump, which has to begin here: from below the hole nobody gets there.
-            Mission?.playerController?.DrawCurve(jumpTutorialCurveEnd, 17.5f, 24, combatGradient: false);
+            // The lesson allows only a jump across, which has to begin here: from below the hole nobody gets there.
+            // Whoever drags as far as the hand does leaps farther than the arc, at any speed.
+            Mission?.playerController?.JumpArc.Draw(jumpTutorialCurveEnd, 17.5f, 24, inFight: false, mayLeadFarther: true);
         movementControl?.Parent?.Active = false;
     }
 

@@ -35,8 +35,9 @@ internal static class WaitingMission
             return;
         }
         LocalizationManager texts = LocalizationManager.Instance;
-        Manager.uiManager.AlertControllerInstance.Ask($"{texts.GetText("TL02")} {left.TrimStart('L')}",
-            $"{texts.GetText("TL72")}\n{texts.GetText("missionIsLost")}", texts.GetText("TL75"), texts.GetText("TL74"), Answered, AlertController.Warning);
+        Manager.uiManager.AlertControllerInstance.Ask($"{texts.GetText("TL02")} {next.TrimStart('L')}",
+            $"{texts.GetText("TL72")}\n{texts.GetText("checkpointIsLost").Replace("#", left.TrimStart('L'))}",
+            texts.GetText("TL75"), texts.GetText("TL74"), Answered, AlertController.Warning);
 
         void Answered(bool isSure, bool isBack)
         {

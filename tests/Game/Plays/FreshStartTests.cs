@@ -101,6 +101,19 @@ public sealed class FreshStartTests : PlayedProgram
         Assert.Equal((true, 1), (game.Mission.HasActiveCheckPoint, game.Hero.keysCount));
     }
 
+    /// <summary>"Replay" is next to "Retry from checkpoint".</summary>
+    [Fact]
+    public void Whoever_begins_anew_after_a_defeat_can_still_go_on_at_his_checkpoint()
+    {
+        ReachCheckpoint();
+        game.Hero.CheckAndDie(new(5000) { IgnoresArmour = true });
+        BeginAgain("replayFailureButton");
+        game.Until(() => menu.Offers("exitButton"), 120, "has seen the film");
+        Leave();
+        BeginAgain("Chapter1/tapToPlay", "resume");
+        Assert.Equal((true, 1), (game.Mission.HasActiveCheckPoint, game.Hero.keysCount));
+    }
+
     /// <summary>A minute later, with a guard dead and a key in his pocket.</summary>
     private void ReachCheckpoint()
     {

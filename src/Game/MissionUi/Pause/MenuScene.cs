@@ -70,6 +70,9 @@ public sealed partial class MenuScene : Component
             return;
         LevelManager.Instance?.FireAnalyticsForBattleQuit("Campaign_Battle_Restart");
         Node.Destroy();
+        // The mission that the player left at a checkpoint waits while he plays the tower, or begins another one, be it in the same chapter.
+        if (LevelManager.Instance is { HasActiveCheckPoint: true })
+            ReloadLevelSession.DeleteSavedFile();
         Manager.RestartMission();
     }
 

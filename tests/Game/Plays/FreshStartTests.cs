@@ -114,6 +114,17 @@ public sealed class FreshStartTests : PlayedProgram
         Assert.Equal((true, 1), (game.Mission.HasActiveCheckPoint, game.Hero.keysCount));
     }
 
+    [Fact]
+    public void Whoever_chooses_hard_reads_that_the_mission_he_has_left_is_a_normal_one()
+    {
+        ReachCheckpoint();
+        CampaignLevels.Level("L1")!.levelRating = "B";
+        Leave();
+        menu.Press("mode");
+        menu.Press("choice/hard");
+        Assert.Equal("RESUME · NORMAL", GameManager.Instance.uiManager.alertController.CurrentAlert!.Get<AlertView>()!.titleText.Text);
+    }
+
     /// <summary>A minute later, with a guard dead and a key in his pocket.</summary>
     private void ReachCheckpoint()
     {

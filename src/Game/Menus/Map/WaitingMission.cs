@@ -16,7 +16,10 @@ internal static class WaitingMission
         if (!IsIn(Manager.currentLevelCode))
             return;
         LocalizationManager texts = LocalizationManager.Instance;
-        Manager.uiManager.AlertControllerInstance.Ask(texts.GetText("uiResume"), texts.GetText("uiResumeTitle"), texts.GetText("uiRestart"),
+        // The mission goes on as it was begun, whatever the player has just chosen.
+        bool isHard = ReloadLevelSession.LoadFromSavedFile().isHard;
+        string mode = isHard == Manager.hardLevelSelected ? "" : $" · {texts.GetText(isHard ? "uiHard" : "uiNormal")}";
+        Manager.uiManager.AlertControllerInstance.Ask(texts.GetText("uiResume") + mode, texts.GetText("uiResumeTitle"), texts.GetText("uiRestart"),
             texts.GetText("uiResume"), Answered);
 
         static void Answered(bool isRightButton, bool isBack)

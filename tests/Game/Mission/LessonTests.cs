@@ -100,6 +100,24 @@ public sealed class LessonTests : IDisposable
         Assert.Equal((true, side), (hand.IsShown, hand.Scale.X));
     }
 
+    [Fact]
+    public void Whoever_turns_the_aim_round_while_he_learns_to_leap_sees_the_other_hand_and_then_the_arc()
+    {
+        stage.Play("Level1", 1);
+        stage.Player.gameSession!.userInfo = new() { trajectroyReversed = true };
+        stage.Wait(0.5f);
+        PlayerControl hero = stage.Mission.playerController!;
+        hero.HasJumpBoots = true;
+        DialogueController lesson = DialogueController.instance!;
+        lesson.ShowControlScreen(ControlScreen.jump, stage.World.FindAll<DialogueTrigger>().First(static zone => zone.jumpHighlight is not null).jumpHighlight);
+        stage.Wait(0.5f);
+        stage.Manager.IsTrajectoryControlReversed = false;
+        stage.Wait(0.1f);
+        Assert.Equal((true, false), (lesson.jumpControl!.IsShown, lesson.jumpControlReversed!.IsShown));
+        stage.Wait(5);
+        Assert.True(hero.JumpArc.IsShown);
+    }
+
     /// <summary>A leap can pass over the zone of the text that usually comes just before.</summary>
     [Theory]
     [InlineData(8)]

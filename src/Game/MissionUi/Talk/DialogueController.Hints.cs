@@ -16,7 +16,7 @@ public sealed partial class DialogueController
     /// <summary>The hints about the controls are on the screen.</summary>
     public bool showingControls;
 
-    private bool isIdleTutorial, canDismissControls;
+    private bool isIdleTutorial, canDismissControls, areHandsReversed;
     private Vector3 jumpTutorialCurveEnd;
     private float hintX;
 
@@ -35,6 +35,7 @@ public sealed partial class DialogueController
         jumpControl?.Active = false;
         jumpControlReversed?.Active = false;
         JumpControl?.Active = isJump;
+        areHandsReversed = Manager.IsTrajectoryControlReversed;
         Choose(moveTutorialText, moveIdleText, movementControl.Active);
         Choose(jumpTutorialText, jumpIdleText, isJump);
         if (jumpHighlight is not null)
@@ -99,10 +100,22 @@ public sealed partial class DialogueController
 
     public override void EachFrame()
     {
+        if (showingControls && areHandsReversed != Manager.IsTrajectoryControlReversed)
+            TurnHands();
         if (showingControls && (canDismissControls && World.Touches.WentDown
             || movementControl is { Active: true } && HasWalkedOn
             || Mission?.playerController is { isDashing: true } or { IsInCloseUp: true }))
             DismissControlScreen();
+    }
+
+    /// <summary>The player has paused the lesson, and aims the other way round from now on.</summary>
+    private void TurnHands()
+    {
+        areHandsReversed = !areHandsReversed;
+        if (jumpControl is { } ahead && jumpControlReversed is { } back)
+            (ahead.Active, back.Active) = (back.Active, ahead.Active);
+        if (dashControl is { } dash)
+            dash.Scale = dash.Find("text")!.Scale = dash.Scale with { X = -dash.Scale.X };
     }
 
     /// <summary>The hero has left the place where the hint found him.</summary>

@@ -114,6 +114,21 @@ public sealed class FreshStartTests : PlayedProgram
         Assert.Equal((true, 1), (game.Mission.HasActiveCheckPoint, game.Hero.keysCount));
     }
 
+    [Theory]
+    [InlineData("Chapter1/tapToPlay", "mode", "choice/easy")]
+    [InlineData("levels/L1", "hideout", "scrollMenu/map", "map/panel/sheet/open", "levels/L1", "choice/easy")]
+    public void The_back_key_leads_from_the_question_to_where_he_chose_the_chapter(string from, params string[] way)
+    {
+        ReachCheckpoint();
+        Leave();
+        foreach (string button in way)
+            menu.Press(button);
+        game.Wait(1);
+        game.World.Touches.PressBack();
+        game.Wait(2);
+        Assert.Equal((true, false), (menu.Offers(from), menu.Offers("startButton")));
+    }
+
     [Fact]
     public void Whoever_chooses_hard_reads_that_the_mission_he_has_left_is_a_normal_one()
     {

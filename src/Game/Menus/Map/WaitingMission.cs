@@ -19,12 +19,16 @@ internal static class WaitingMission
         // The mission goes on as it was begun, whatever the player has just chosen.
         bool isHard = ReloadLevelSession.LoadFromSavedFile().isHard;
         string mode = isHard == Manager.hardLevelSelected ? "" : $" · {texts.GetText(isHard ? "uiHard" : "uiNormal")}";
-        Manager.uiManager.AlertControllerInstance.Ask(texts.GetText("uiResume") + mode, texts.GetText("uiResumeTitle"), texts.GetText("uiRestart"),
-            texts.GetText("uiResume"), Answered);
+        AlertController alerts = Manager.uiManager.AlertControllerInstance;
+        alerts.Ask(texts.GetText("uiResume") + mode, texts.GetText("uiResumeTitle"), texts.GetText("uiRestart"), texts.GetText("uiResume"), Answered);
+        alerts.LetBackKeyAnswer();
 
+        // The back key decides nothing. Left open, the brief would begin the chapter anew.
         static void Answered(bool isRightButton, bool isBack)
         {
-            if (isRightButton)
+            if (isBack)
+                Manager.uiManager.BackClick();
+            else if (isRightButton)
                 GoOn();
         }
     }

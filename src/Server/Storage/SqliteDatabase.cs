@@ -21,6 +21,7 @@ internal sealed class SqliteDatabase : Database
 
     public SqliteDatabase(string file)
     {
+        DropForeignChanges(file);
         address = new SqliteConnectionStringBuilder { DataSource = file, ForeignKeys = true, Pooling = false }.ToString();
         connection = new SqliteConnection(address);
         try
@@ -39,6 +40,26 @@ internal sealed class SqliteDatabase : Database
         writing = new Work(connection, hasRowLocks: false);
         writer = new Thread(Work) { IsBackground = true, Name = nameof(SqliteDatabase) };
         writer.Start();
+    }
+
+    /// <summary>
+    /// A killed server leaves its last changes in a file beside the database. They would ruin a copy that was restored since then, which is known by
+    /// its header: no server has written to it yet.
+    /// </summary>
+    private static void DropForeignChanges(string file)
+    {
+        const int JournalMode = 18, OfCopy = 1;
+        string changes = file + "-wal";
+        if (!File.Exists(file) || !File.Exists(changes))
+            return;
+        using (var database = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete))
+        {
+            database.Position = JournalMode;
+            if (database.ReadByte() != OfCopy)
+                return;
+        }
+        File.Delete(changes);
+        File.Delete(file + "-shm");
     }
 
     public override int Places => 100;

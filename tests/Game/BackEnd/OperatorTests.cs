@@ -43,6 +43,31 @@ public sealed class OperatorTests : IDisposable
         Assert.Empty(Directory.GetFiles(folder));
     }
 
+    /// <summary>After a crash its last changes still lie beside the database, and would ruin the copy.</summary>
+    [Fact]
+    public void A_copy_can_be_restored_after_a_killed_server()
+    {
+        string file = Path.Combine(folder, SqliteDatabase.FileName), copy = Path.Combine(folder, "copy.db"), left = Path.Combine(folder, "left");
+        using (Database database = Database.Open(folder))
+        {
+            Add(database, 10);
+            database.CopyTo(copy);
+            Add(database, 200);
+            File.Copy(file + "-wal", left);
+        }
+        File.Copy(copy, file, overwrite: true);
+        File.Move(left, file + "-wal");
+        using Database restored = Database.Open(folder);
+        Assert.Equal(10, restored.Read(static work => work.Number($"SELECT COUNT(*) FROM players")));
+        Assert.Equal("ok", restored.Read(static work => work.First($"PRAGMA integrity_check", static row => row.GetString(0))));
+
+        static void Add(Database database, int players)
+        {
+            for (int i = 0; i < players; i++)
+                new Players(database).Add();
+        }
+    }
+
     [Fact]
     public void Half_a_copy_does_not_pass_for_a_backup()
     {

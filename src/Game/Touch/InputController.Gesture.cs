@@ -155,7 +155,7 @@ public sealed partial class InputController
     {
         trackedFinger = finger.Id;
         (touchStartPosition, previousTouchPosition) = (thumb.Start, finger.Position);
-        (isValidGesture, isOnStick, touchEnded, isKey) = (true, true, false, false);
+        (isValidGesture, isOnStick, isTouchedOnEnemy, touchEnded, isKey) = (true, true, false, false, false);
         // The tap may have brought the hero to a hiding place.
         wayIn = Direction(Push(finger.Position));
         thumb.Finger = NoFinger;
@@ -294,6 +294,8 @@ public sealed partial class InputController
                 break;
             case GestureState.Moving when MovementEnabled:
                 OnMoving?.Invoke(moveDirection, TouchState.Ended, Vector2.Zero, Direction(moveDirection));
+                if (IsSlowTap(position))
+                    Tap(position + Drift);
                 break;
             case GestureState.SpriteButton when pressedIcon is { } icon && Clickable.GetClickableAtPosition(position + Drift) == icon:
                 icon.OnClicked();
@@ -323,6 +325,10 @@ public sealed partial class InputController
         else
             OnSwipeLeft?.Invoke(touchStartPosition, position);
     }
+
+    /// <summary>In a fight the stick may lie over a guard, and slow hands rest on him. Elsewhere their taps begin as an aim.</summary>
+    private bool IsSlowTap(Vector2 position) => isTouchedOnEnemy && IsStickIdle && !isKey && Now - touchStartTime <= TapTime + Trajectory.SlowTap
+        && Vector2.Distance(position, touchStartPosition) <= Roll * ScalingFactor;
 
     private bool IsAtRest => Now - touchStartTime > TapTime
         && Vector2.Distance(previousTouchPosition, touchStartPosition) < FastMove * World.Screen.DotsPerInch;

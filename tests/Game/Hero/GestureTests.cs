@@ -106,6 +106,29 @@ public sealed class GestureTests : IDisposable
         Assert.Equal(expected, told[0]);
     }
 
+    /// <summary>Slow hands rest on whom they tap. Whoever pushes the stick, or only lays his thumb there, means no shot.</summary>
+    [Theory]
+    [InlineData(true, 0.35f, 5, true)]
+    [InlineData(true, 0.35f, 60, false)]
+    [InlineData(true, 0.8f, 0, false)]
+    [InlineData(false, 0.35f, 5, false)]
+    public void A_slow_tap_on_a_guard_under_the_stick_counts_in_a_fight(bool isFight, float seconds, float way, bool isTap)
+    {
+        stage.Wait(3); // The camera comes to rest.
+        Camera camera = stage.Mission.mainDriver!.mainCamera!;
+        stage.Mission.cameraController!.On = false;
+        EnemyPatrol guard = stage.World.FindFirst<EnemyPatrol>()!;
+        guard.On = false;
+        guard.Node.Place = camera.ToWorld(stick) - new Vector2(0, 3);
+        stage.Mission.playerController!.IsPlayerInCombatMode = isFight;
+        told.Clear();
+        Down(stick);
+        stage.Wait(seconds);
+        Move(stick + new Vector2(way, 0));
+        Up(stick + new Vector2(way, 0));
+        Assert.Equal(isTap, told.Contains("tap 400") || told.Contains("tap 405"));
+    }
+
     [Fact]
     public void A_fast_finger_does_not_have_to_rest()
     {

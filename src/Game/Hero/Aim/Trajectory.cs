@@ -16,7 +16,7 @@ public sealed partial class Trajectory : Component
     private const float Rest = 0.8f;
 
     /// <summary>Seconds in which a finger that has aimed at nothing may be lifted as a tap: slow hands rest on what they tap.</summary>
-    private const float SlowTap = 0.3f;
+    internal const float SlowTap = 0.3f;
 
     /// <summary>Where a jump lands.</summary>
     public Node? trajectoryEndPoint;

@@ -95,6 +95,27 @@ public sealed class NextMissionTests : PlayedProgram
         Assert.True(CampaignLevels.Level($"L{chapter + 1}") is { levelUnlocked: true });
     }
 
+    /// <summary>The back key opens the pause menu while somebody speaks.</summary>
+    [Fact]
+    public void Whoever_leaves_a_mission_during_its_last_words_has_won_it()
+    {
+        StartWith(wonChapters: 0);
+        menu.Press("Chapter1/tapToPlay");
+        menu.Press("startButton");
+        WaitForMission();
+        game.Until(() => menu.Offers("exitButton"), 120, "has seen the film");
+        game.Hero.Node.Place = game.World.FindAll<MissionAchieved>().Single(static way => !way.IsLevelFail).Node.Place;
+        game.Wait(1);
+        game.World.Touches.PressBack();
+        menu.Press("quitToMenu");
+        menu.Press("right/button");
+        game.Wait(1);
+        Assert.False(AudioSources.Instance.uiAudio[2].IsPlaying); // the song of a won mission
+        WaitForMenu();
+        Assert.True(CampaignLevels.Level("L1") is { levelRating.Length: > 0 });
+        Assert.True(CampaignLevels.Level("L2") is { levelUnlocked: true });
+    }
+
     [Fact]
     public void Whoever_closes_the_program_instead_of_reading_about_the_hard_mode_reads_it_the_next_day()
     {

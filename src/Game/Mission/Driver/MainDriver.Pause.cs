@@ -66,6 +66,7 @@ public sealed partial class MainDriver
 
     public void QuitToMenu()
     {
+        Mission?.CreditWhatIsWon();
         SoundManager sounds = SoundManager.Instance;
         sounds.Stop(AudioSources.Instance.music);
         sounds.Stop("CufflinkMineBeep");

@@ -61,6 +61,9 @@ public sealed partial class MissionCompleteScene
             background?.Alpha = elapsed / FadeLength;
             yield return Wait.Frame;
         }
+        // Whoever has left during the last words is on his way to the menu, where the song would go on.
+        if (LevelManager.Instance is { HasFailed: true })
+            yield break;
         background?.Alpha = 1;
         // A dialogue that is still running has lost its place.
         DialogueController.instance?.DismissDialogue(false);

@@ -7,7 +7,7 @@ public sealed class FreshStartTests : PlayedProgram
 {
     [Theory]
     [InlineData(false, "exitButton", "sheet/restart", "right/button")]
-    [InlineData(false, "replayFailureButton")]
+    [InlineData(false, "replayFailureButton", "right/button")]
     [InlineData(true, "mode", "choice/easy", "left/button", "startButton")]
     [InlineData(true, "hideout", "scrollMenu/map", "map/panel/sheet/open", "levels/L1", "choice/easy", "left/button", "startButton")]
     public void Nothing_of_the_last_mission_gets_into_the_next(bool isFromMenu, params string[] way)
@@ -24,7 +24,7 @@ public sealed class FreshStartTests : PlayedProgram
             game.Wait(1);
             Leave();
         }
-        else if (way.Length == 1)
+        else if (way[0] == "replayFailureButton")
             game.Hero.CheckAndDie(new(5000) { IgnoresArmour = true });
 
         BeginAgain(way);
@@ -107,11 +107,23 @@ public sealed class FreshStartTests : PlayedProgram
     {
         ReachCheckpoint();
         game.Hero.CheckAndDie(new(5000) { IgnoresArmour = true });
-        BeginAgain("replayFailureButton");
+        BeginAgain("replayFailureButton", "right/button");
         game.Until(() => menu.Offers("exitButton"), 120, "has seen the film");
         Leave();
         BeginAgain("Chapter1/tapToPlay", "resume");
         Assert.Equal((true, 1), (game.Mission.HasActiveCheckPoint, game.Hero.keysCount));
+    }
+
+    [Fact]
+    public void Whoever_taps_play_again_instead_of_retry_still_has_his_checkpoint()
+    {
+        ReachCheckpoint();
+        game.Hero.CheckAndDie(new(5000) { IgnoresArmour = true });
+        menu.Press("replayFailureButton");
+        menu.Press("left/button");
+        menu.Press("retryFailureButton");
+        game.Wait(2);
+        Assert.Equal((false, 1), (game.Hero.isDead, game.Hero.keysCount));
     }
 
     [Theory]

@@ -46,7 +46,20 @@ public sealed partial class MissionCompleteScene
         LevelManager.Instance!.CreateNewPlayerFromCheckPoint();
     }
 
+    /// <summary>"Play again" is next to the way back to the checkpoint, and means the same to many: it asks before it gives that up.</summary>
     public void RestartLevel()
+    {
+        if (CanRevive)
+            MenuScene.AskWhetherToRestart((isSure, _) =>
+            {
+                if (isSure)
+                    Restart();
+            });
+        else
+            Restart();
+    }
+
+    private void Restart()
     {
         Manager.RestartMission();
         AnalyticsManager.FireAnalyticsEvent($"{Player.currentLevel}_player_{(starsCount > 0 ? "replay" : "retry")}", null);

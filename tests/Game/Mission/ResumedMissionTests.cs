@@ -1,3 +1,5 @@
+using System.Text.Json;
+
 namespace Velbrand.Tests;
 
 /// <summary>A mission that is left at a checkpoint goes on there, after a restart of the program.</summary>
@@ -23,6 +25,11 @@ public sealed class ResumedMissionTests : IDisposable
             stage.Play(layout, chapter);
             if (checkpoint.After.Length > 0)
                 Use(checkpoint.After);
+            if (checkpoint.Set is { ValueKind: JsonValueKind.Object } set && set.TryGetProperty("guards", out JsonElement guards))
+            {
+                foreach (JsonElement guard in guards.EnumerateArray())
+                    Kill(guard.GetInt32());
+            }
             stage.Walk(place);
             stage.Restart();
             stage.Play(layout, chapter, isResumed: true);
@@ -55,7 +62,6 @@ public sealed class ResumedMissionTests : IDisposable
     [InlineData("Level2", 2, 246, 40)]
     [InlineData("Level3", 3, 145, 10)]
     [InlineData("Level5", 5, 85, 160)]
-    [InlineData("Level6", 6, 147, 10)]
     [InlineData("Level6", 6, 452, 40)]
     [InlineData("Level7_1", 7, 158, 10)]
     [InlineData("Level7_2", 7, 225, 40)]
@@ -111,13 +117,16 @@ public sealed class ResumedMissionTests : IDisposable
 
     /// <summary>The checkpoint lies on the guards' own ground: as long as one of them lives, a retry would put the hero before him.</summary>
     [Theory]
+    [InlineData("Level6", 6, 147, 11, 1, 2)]
+    [InlineData("Level6", 6, 400, 11, 5, 6, 7, 8)]
     [InlineData("Level6", 6, 330, 101, 14, 15)]
     [InlineData("Level7_1", 7, 606, 11, 8)]
+    [InlineData("Level8", 8, 1000, 71, 14)]
     public void Whoever_has_beaten_the_guards_before_the_last_stretch_need_not_do_so_again(string layout, int chapter, float x, float y, params int[] guards)
     {
         var ground = new Vector2(x, y);
         stage.Play(layout, chapter);
-        stage.Wait(1);
+        // The hero may resume there, before the guards have come.
         stage.Walk(ground);
         foreach (int guard in guards)
         {

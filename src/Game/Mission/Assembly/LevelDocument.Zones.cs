@@ -5,14 +5,18 @@ namespace Velbrand;
 // Invisible zones, and the wiring of the level.
 public sealed partial class LevelDocument
 {
-    /// <summary>Reaches to the ceiling, so that it also saves the progress of a hero who leaps over it.</summary>
+    /// <summary>
+    /// Reaches to the ceiling, so that it also saves the progress of a hero who leaps over it. One that waits for the death of guards is wide and has
+    /// no mark: nobody shall walk past it in vain.
+    /// </summary>
     private Thing Checkpoint(LevelThing row)
     {
+        bool isWide = row.X1 > row.X0;
+        (float left, float right) = isWide ? (row.X0, row.X1) : (row.X - 2, row.X + 2);
         string[] next = [.. level["checkpoints"].Where(other => other.After == row.Name).Select(static other => other.Name)];
-        (float left, float right) = row.X1 > row.X0 ? (row.X0, row.X1) : (row.X - 2, row.X + 2);
-        return new Thing(NameOf(row), row.X, row.Y).Id(row.Name).On("Trigger").Hidden(row.After.Length > 0)
-            .Zone(left, right, row.Y - 1, row.Y + 27).With("MissionCheckPoint", new { objectsToEnable = next }, row.Set)
-            .Holds(Picture("checkpoint", row.X, row.Y - 1, order: Behind));
+        Thing zone = new Thing(NameOf(row), row.X, row.Y).Id(row.Name).On("Trigger").Hidden(row.After.Length > 0)
+            .Zone(left, right, row.Y - 1, row.Y + 27).With("MissionCheckPoint", new { objectsToEnable = next }, row.Set);
+        return isWide ? zone : zone.Holds(Picture("checkpoint", row.X, row.Y - 1, order: Behind));
     }
 
     /// <summary>A zone with a parent of its own is attached to it.</summary>

@@ -56,16 +56,25 @@ public sealed class MissionCheckPoint : Component, IRecorded
 
     private bool IsGroundWon(LevelManager mission)
     {
-        if (guards.Length == 0)
-            return true;
-        if (mission.playerController is { IsPlayerInCombatMode: true })
+        if (guards.Length > 0 && mission.playerController is { IsPlayerInCombatMode: true })
             return false;
-        foreach (EnemyPatrol guard in mission.enemyController.enemiesList)
+        foreach (int guard in guards)
         {
-            if (!guard.isEnemyDied && Array.IndexOf(guards, guard.id) >= 0)
+            if (!IsDead(guard, mission.enemyController))
                 return false;
         }
         return true;
+    }
+
+    private static bool IsDead(int number, EnemyController all)
+    {
+        foreach (EnemyPatrol guard in all.enemiesList)
+        {
+            if (guard.id == number)
+                return guard.isEnemyDied;
+        }
+        // A guard who was dead already when the mission was resumed is not in the list, and in the first moments nobody is.
+        return all.deadEnemyIndicesForResume.Contains(number);
     }
 
     /// <summary>A hacked computer or another checkpoint switches the zone on, a second later.</summary>

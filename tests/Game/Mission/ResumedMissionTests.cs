@@ -61,7 +61,7 @@ public sealed class ResumedMissionTests : IDisposable
     [InlineData("Level2", 2, 58, 40)]
     [InlineData("Level2", 2, 246, 40)]
     [InlineData("Level3", 3, 145, 10)]
-    [InlineData("Level5", 5, 85, 160)]
+    [InlineData("Level5", 5, 110, 160)]
     [InlineData("Level6", 6, 452, 40)]
     [InlineData("Level7_1", 7, 158, 10)]
     [InlineData("Level7_2", 7, 225, 40)]

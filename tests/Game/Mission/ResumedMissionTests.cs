@@ -139,6 +139,21 @@ public sealed class ResumedMissionTests : IDisposable
         Assert.Equal(ground, stage.Mission.currentCheckPoint?.Node.Place);
     }
 
+    /// <summary>Behind the next door, two guards walk up and down beyond a pane: there, they found whoever lived again within seconds.</summary>
+    [Fact]
+    public void Out_of_sight_of_the_guards_before_the_cooling_deck()
+    {
+        stage.Play("Level5", 5);
+        stage.Walk(new Vector2(110, 161));
+
+        stage.Restart();
+        stage.Play("Level5", 5, isResumed: true);
+        stage.ReleaseHero();
+        stage.Wait(15);
+        Assert.Equal("cp7", stage.Mission.currentCheckPoint?.Node.Name);
+        Assert.False(stage.Mission.playerController!.IsPlayerInCombatMode);
+    }
+
     /// <summary>The guards at the server stay dead, although the crossing's checkpoint was used on the way in and another wing is still ahead.</summary>
     [Fact]
     public void Whoever_looks_at_the_server_before_he_has_its_drives_has_a_checkpoint_when_he_is_back()

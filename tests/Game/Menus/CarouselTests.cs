@@ -49,6 +49,23 @@ public sealed class CarouselTests : IDisposable
         Assert.Equal((expected != 0, expected != 4), (carousel.leftButton!.Interactable, carousel.rightButton!.Interactable));
     }
 
+    [Theory]
+    [InlineData(Distance, 3)]
+    [InlineData(-Distance, 1)]
+    [InlineData(0, 2)]
+    public void A_tap_on_a_neighbouring_chapter_brings_it_into_the_middle(float fromMiddle, int expected)
+    {
+        (carousel.isChapterScroll, carousel.currentIndex) = (true, 1);
+        carousel.OnChapterChangeClicked(leftButton: false);
+        Pass(0.4f);
+        stage.World.Touches.Down(1, new(960 + fromMiddle, 540));
+        Pass(0.1f);
+        stage.World.Touches.Up(1, new(960 + fromMiddle, 540));
+        Pass(0.4f);
+        Assert.Equal([expected], Ready());
+        Assert.Equal(960, cards[expected].Node.Area!.ScreenMiddle.X, 1);
+    }
+
     [Fact]
     public void No_card_can_be_tapped_on_the_way()
     {

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// Brings another item into the middle: by dragging, flicking, the wheel or the arrows.
+// Brings another item into the middle: by dragging, flicking, a tap on a chapter, the wheel or the arrows.
 public sealed partial class CarouselScroll
 {
     /// <summary>A finger that is lifted within this time flicks: the row moves one item, however far the finger went.</summary>
@@ -13,6 +13,25 @@ public sealed partial class CarouselScroll
     private double? dragStart;
     private float initialContentPos;
     private Routine? snap;
+
+    public void PressBegan(in Press press)
+    {
+    }
+
+    /// <summary>
+    /// A tap on a neighbouring chapter brings it into the middle. A weapon stays aside: its price would come under a finger that taps on.
+    /// </summary>
+    public void PressEnded(in Press press, bool isTap)
+    {
+        if (!isTap || !isChapterScroll || !initialized || !scrollActive || snap is { IsDone: false })
+            return;
+        Vector2 point = press.Point;
+        int tapped = contentItems.FindIndex(item => item.Contains(point));
+        if (tapped < 0 || tapped == currentIndex)
+            return;
+        TapSound.Play();
+        OnChapterChangeClicked(tapped < currentIndex);
+    }
 
     public void DragBegan(in Press press)
     {

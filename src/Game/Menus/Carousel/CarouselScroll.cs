@@ -4,7 +4,7 @@ namespace Velbrand;
 /// A row of things of which one stands in the middle, larger than the others and ready to be tapped. Dragging, flicking or the two
 /// arrows bring another one there. It sits beside a scroll view; the things are the children of its content.
 /// </summary>
-public sealed partial class CarouselScroll : Component, IDragged, IWheeled
+public sealed partial class CarouselScroll : Component, IPressed, IDragged, IWheeled
 {
     private const float DarkestFade = 0.8f, DeadArrow = 0.3f;
 
@@ -17,7 +17,7 @@ public sealed partial class CarouselScroll : Component, IDragged, IWheeled
     public Vector2 positionOffset;
     public float snapTime = 0.2f;
 
-    /// <summary>The chapters begin where the player is in the campaign.</summary>
+    /// <summary>The chapters begin where the player is in the campaign, and a tap brings one into the middle.</summary>
     public bool isChapterScroll;
 
     public int currentIndex;

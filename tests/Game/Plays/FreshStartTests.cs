@@ -120,6 +120,7 @@ public sealed class FreshStartTests : PlayedProgram
         ReachCheckpoint();
         game.Hero.CheckAndDie(new(5000) { IgnoresArmour = true });
         menu.Press("replayFailureButton");
+        Assert.Contains("YOUR CHECKPOINT IN CHAPTER 1 WILL BE LOST", menu.Read("panel/message"));
         menu.Press("left/button");
         menu.Press("retryFailureButton");
         game.Wait(2);

@@ -7,8 +7,11 @@ internal static class WaitingMission
 
     private static GameSessionHandler Player => Manager.gameSessionHandler;
 
-    public static bool IsIn(string level) => Player.gameSession is { LevelRetryCount: > 0 } session && session.currentSavedLevelCode == level
-        && ReloadLevelSession.HasSavedFileOf(level);
+    /// <summary>The level in which it waits; null when there is none, or no retry left for it.</summary>
+    private static string? LevelCode => Player.gameSession is { LevelRetryCount: > 0, currentSavedLevelCode: { Length: > 0 } level }
+        && ReloadLevelSession.HasSavedFileOf(level) ? level : null;
+
+    public static bool IsIn(string level) => LevelCode == level;
 
     /// <summary>Asks over the brief of the chosen chapter, if the mission waits there: begun anew, it would lose its checkpoint.</summary>
     public static void Offer()
@@ -36,14 +39,18 @@ internal static class WaitingMission
     /// <summary>Only one mission can wait: another one takes its place at its own first checkpoint. The player is warned before he begins that.</summary>
     public static void WarnBefore(string next, Action begin)
     {
-        if (Player.gameSession?.currentSavedLevelCode is not { Length: > 0 } left || left == next || !IsIn(left))
-        {
+        if (LevelCode is { } level && level != next)
+            Warn($"{LocalizationManager.Instance.GetText("TL02")} {next.TrimStart('L')}", level, begin);
+        else
             begin();
-            return;
-        }
+    }
+
+    /// <summary>Says which checkpoint the new mission will replace.</summary>
+    internal static void Warn(string title, string level, Action begin)
+    {
         LocalizationManager texts = LocalizationManager.Instance;
-        Manager.uiManager.AlertControllerInstance.Ask($"{texts.GetText("TL02")} {next.TrimStart('L')}",
-            $"{texts.GetText("TL72")}\n{texts.GetText("checkpointIsLost").Replace("#", left.TrimStart('L'))}",
+        Manager.uiManager.AlertControllerInstance.Ask(title,
+            $"{texts.GetText("TL72")}\n{texts.GetText("checkpointIsLost").Replace("#", level.TrimStart('L'))}",
             texts.GetText("TL75"), texts.GetText("TL74"), Answered, AlertController.Warning);
 
         void Answered(bool isSure, bool isBack)

@@ -58,7 +58,7 @@ public sealed partial class MenuScene : Component
 
     public void OnClickedRestartButton() => RestartGame();
 
-    public void RestartGame() => AskWhetherToRestart(ProceedWithRestart);
+    public void RestartGame() => Ask("TL71", "missionIsLost", ProceedWithRestart);
 
     public void OnQuitButtonClick() => QuitButtonAction();
 
@@ -89,8 +89,6 @@ public sealed partial class MenuScene : Component
         else
             LevelManager.Instance?.mainDriver?.QuitToMenu();
     }
-
-    internal static void AskWhetherToRestart(Action<bool, bool> answer) => Ask("TL71", "missionIsLost", answer);
 
     /// <param name="result">The consequence of a yes.</param>
     private static void Ask(string title, string result, Action<bool, bool> answer)

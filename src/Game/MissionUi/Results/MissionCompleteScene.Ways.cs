@@ -50,11 +50,7 @@ public sealed partial class MissionCompleteScene
     public void RestartLevel()
     {
         if (CanRevive)
-            MenuScene.AskWhetherToRestart((isSure, _) =>
-            {
-                if (isSure)
-                    Restart();
-            });
+            WaitingMission.Warn(LocalizationManager.Instance.GetText("TL71"), Manager.currentLevelCode, Restart);
         else
             Restart();
     }

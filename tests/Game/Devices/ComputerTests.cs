@@ -195,6 +195,18 @@ public sealed class ComputerTests : IDisposable
         Assert.False(Mission.timeManager.ContainsTimerForIndex(left.LevelFailed));
     }
 
+    /// <summary>The clock runs while they talk. Then a good player needs 32 seconds over the ground, with both fights.</summary>
+    [Fact]
+    public void The_clock_leaves_a_slow_reader_time_for_the_longest_way_out()
+    {
+        SecurityRoom computer = Open("Level4", 4, 374);
+        computer.OnHackAnimCompleted(computer.Node);
+        stage.Wait(1);
+        for (int second = 1; second < 20 && !DialogueController.instance!.isHUDActive; second++)
+            stage.Wait(1);
+        Assert.True(int.Parse(Mission.mainDriver!.levelCountdown!.Text[..2]) >= 1.5f * 32);
+    }
+
     private SecurityRoom Open(string level, int chapter, float x)
     {
         stage.Play(level, chapter);

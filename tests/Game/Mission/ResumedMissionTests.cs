@@ -122,6 +122,7 @@ public sealed class ResumedMissionTests : IDisposable
     [InlineData("Level6", 6, 330, 101, 14, 15)]
     [InlineData("Level7_1", 7, 606, 11, 8)]
     [InlineData("Level8", 8, 1000, 71, 14)]
+    [InlineData("Level9", 9, 100, 131, 1)]
     [InlineData("Level10", 10, 216, 11, 4, 5)]
     public void Whoever_has_beaten_the_guards_before_the_last_stretch_need_not_do_so_again(string layout, int chapter, float x, float y, params int[] guards)
     {

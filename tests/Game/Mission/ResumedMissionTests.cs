@@ -117,6 +117,8 @@ public sealed class ResumedMissionTests : IDisposable
 
     /// <summary>The checkpoint lies on the guards' own ground: as long as one of them lives, a retry would put the hero before him.</summary>
     [Theory]
+    [InlineData("Level3", 3, 126, 41, 6)]
+    [InlineData("Level3", 3, 134, 41, 4, 5)]
     [InlineData("Level6", 6, 147, 11, 1, 2)]
     [InlineData("Level6", 6, 400, 11, 5, 6, 7, 8)]
     [InlineData("Level6", 6, 330, 101, 14, 15)]

@@ -22,6 +22,8 @@ public sealed class ComputerTests : IDisposable
         computer.OnHackStart += _ => begun++;
         computer.OnTriggerPublished += _ => published++;
         Mission.HasActiveCheckPoint = true;
+        // The checkpoint that the computer switches on beside the hero would keep the hack.
+        stage.World.FindAll<MissionCheckPoint>(hidden: true).ForEach(static checkpoint => checkpoint.finished = true);
 
         stage.Walk(new(112, 40));
         computer.OnEventTriggered(computer.Node);

@@ -8,7 +8,11 @@ public sealed partial class ClumsyPlayer
     /// <summary>Takes one step on the way back into a mission.</summary>
     private void FindBack()
     {
-        if (game.World.FindFirst<MainMenu>() is { } menu && !GameManager.Instance.IsLoading)
+        if (AnswersQuestion())
+        {
+            // Such as the one before a mission begins again.
+        }
+        else if (game.World.FindFirst<MainMenu>() is { } menu && !GameManager.Instance.IsLoading)
             ChooseMission(menu);
         else if (LevelManager.Instance is { missionCompleted: true } && game.World.FindFirst<MissionCompleteScene>() is { } end)
             TapEnd(end);
@@ -19,6 +23,8 @@ public sealed partial class ClumsyPlayer
         game.Wait(chance.Between(0.3f, 1.5f));
     }
 
+    private bool AnswersQuestion() => game.World.FindFirst<AlertView>() is { } alert && TapButton(button => IsIn(button.Node, alert.Node));
+
     private void TapEnd(MissionCompleteScene end)
     {
         if (TapButton(button => IsIn(button.Node, end.Node)))
@@ -28,8 +34,10 @@ public sealed partial class ClumsyPlayer
     /// <summary>Mostly resumes the mission.</summary>
     private void UsePauseMenu(MenuScene pause)
     {
-        if (game.World.FindFirst<AlertView>() is { } alert)
-            TapButton(button => IsIn(button.Node, alert.Node));
+        if (AnswersQuestion())
+        {
+            // Such as the one before the mission is lost.
+        }
         else if (WantsToBeginAgain && TapButton(static button => button.Node.Name == "restart"))
         {
             // A raid cannot be restarted.
@@ -45,9 +53,7 @@ public sealed partial class ClumsyPlayer
 
     private void ChooseMission(MainMenu menu)
     {
-        if (game.World.FindFirst<AlertView>() is { } alert)
-            TapButton(button => IsIn(button.Node, alert.Node));
-        else if (game.World.FindFirst<LevelScreen>() is { } brief)
+        if (game.World.FindFirst<LevelScreen>() is { } brief)
         {
             // The help about a weapon covers the screen.
             if (!TapButton(button => IsIn(button.Node, brief.startButton) || IsIn(button.Node, brief.skipButton) || chance.Happens(0.1)))

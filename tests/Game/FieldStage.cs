@@ -95,6 +95,15 @@ internal sealed class FieldStage : IDisposable
 
     public void LiftFinger() => Hero.trajectory!.OnDragging(default, default, TouchState.Ended);
 
+    /// <summary>A guard fights the hero, who leaps and waits in mid-air for the next aim.</summary>
+    public void LeapToPause()
+    {
+        Mission.enemyController.enemiesList[0].playerDetected = Hero.inCombatMode = true;
+        Aim(new(40, 60));
+        LiftFinger();
+        WaitFor(() => Hero.isPaused && Hero.CanDrag);
+    }
+
     /// <summary>Back to the last checkpoint, which is in the middle of the field.</summary>
     public void Retry()
     {

@@ -59,10 +59,7 @@ public sealed class DashTests
     {
         using var stage = new FieldStage();
         PlayerControl hero = stage.Hero;
-        stage.Mission.enemyController.enemiesList[0].playerDetected = hero.inCombatMode = true;
-        stage.Aim(new(40, 60));
-        stage.LiftFinger();
-        stage.WaitFor(() => hero.isPaused && hero.CanDrag);
+        stage.LeapToPause();
         Vector2 goal = hero.Node.Place + new Vector2(-15, -10);
 
         hero.StartDash(new(-3, -2), goal);

@@ -178,10 +178,7 @@ public sealed class JumpTests
     {
         using var stage = new FieldStage();
         PlayerControl hero = stage.Hero;
-        stage.Mission.enemyController.enemiesList[0].playerDetected = hero.inCombatMode = true;
-        stage.Aim(new(40, 60));
-        stage.LiftFinger();
-        stage.WaitFor(() => hero.isPaused && hero.CanDrag);
+        stage.LeapToPause();
         hero.trajectory!.OnDragging(default, default, TouchState.Began);
         hero.trajectory.OnDragging(new(100, 0), new(100, 0), TouchState.Touching);
 

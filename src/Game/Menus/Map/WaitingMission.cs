@@ -46,7 +46,7 @@ internal static class WaitingMission
     }
 
     /// <summary>Says which checkpoint the new mission will replace.</summary>
-    internal static void Warn(string title, string level, Action begin)
+    public static void Warn(string title, string level, Action begin)
     {
         LocalizationManager texts = LocalizationManager.Instance;
         Manager.uiManager.AlertControllerInstance.Ask(title,

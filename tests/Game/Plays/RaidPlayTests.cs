@@ -414,6 +414,27 @@ public sealed class RaidPlayTests : PlayedProgram
     }
 
     [Fact]
+    public void Whoever_still_taps_on_his_weapons_as_he_dies_does_not_pay_for_another_raid()
+    {
+        AddOpponents(1);
+        SitDown("heron");
+        FindOpponent();
+        SeeTheHouse();
+        Player.UpdateScore(0, 0, 5 - Player.badges, 0, true);
+        game.Hero.CheckAndDie(new(5000) { IgnoresArmour = true });
+        game.Until(() => game.World.FindFirst<VictoryScreen>() is not null, 10, "sees the report");
+        var thumb = new Hand(game, 1);
+        Vector2 weapon = game.World.FindFirst<VictoryScreen>()!.failureBtn.Find("again")!.Area!.ScreenMiddle;
+        for (int i = 0; i < 4; i++)
+        {
+            thumb.Tap(weapon);
+            game.Wait(0.1f);
+        }
+        game.Until(() => menu.Offers("failureBtn/again"), 3, "is asked whether he wants another raid");
+        Assert.Equal(5, Player.badges);
+    }
+
+    [Fact]
     public void A_cancelled_second_visit_costs_no_badges_and_starts_no_raid()
     {
         AddOpponents(1);

@@ -6,9 +6,12 @@ public sealed partial class VictoryScreen
     private const float StarPause = 1, FirstPause = 0.5f, FallTime = 0.2f, FallHeight = 900;
     private const float ScrapsWay = 900, ScrapsTime = 1.6f, ScrapsFade = 0.3f;
 
+    /// <summary>Until then, a tap is still meant for the weapons: the button for another raid lies where they were, and costs badges.</summary>
+    private const float ReadingTime = 1;
+
     public Area report = null!;
 
-    /// <summary>Called when the report has fallen on the table.</summary>
+    /// <summary>Called when the player has seen the report.</summary>
     public void EnableButtons()
     {
         (successBtn.Active, failureBtn.Active) = (!isMissionfailed, isMissionfailed);
@@ -65,6 +68,7 @@ public sealed partial class VictoryScreen
     {
         Vector2 place = report.AnchoredPosition;
         report.AnchoredPosition = place + new Vector2(0, FallHeight);
-        report.SlideTo(place, FallTime).Ease(Ease.SineIn).Then(EnableButtons);
+        report.SlideTo(place, FallTime).Ease(Ease.SineIn);
+        Later(ReadingTime, EnableButtons);
     }
 }

@@ -13,7 +13,7 @@ public sealed partial class PlayerControl
         InputController.OnSingleTap += OnSingleTap;
         InputController.OnNextTap += OnSingleTap;
         InputController.OnMultiTap += OnMultiTap;
-        InputController.OnAnyTap += Struggle;
+        InputController.OnAnyTouch += Struggle;
         InputController.OnMoving += OnMoving;
         InputController.OnMoving += OnMovingInClingingEffect;
         if (Mission is not { } mission)
@@ -30,7 +30,7 @@ public sealed partial class PlayerControl
         InputController.OnSingleTap -= OnSingleTap;
         InputController.OnNextTap -= OnSingleTap;
         InputController.OnMultiTap -= OnMultiTap;
-        InputController.OnAnyTap -= Struggle;
+        InputController.OnAnyTouch -= Struggle;
         InputController.OnMoving -= OnMoving;
         InputController.OnMoving -= OnMovingInClingingEffect;
         timeManager?.OnPause -= HandlePause;

@@ -57,7 +57,7 @@ public sealed class Keyboard : Component
     private Vector2? PlaceOf(Key key) => key switch
     {
         Key.Enter or Key.NumpadEnter => wasWriting ? Confirmation() : BrightButton() ?? GoOn(),
-        Key.Space or Key.E => MiddleOf(Driver?.allInOneButton) ?? GoOn() ?? Thumb(0.25f),
+        Key.Space or Key.E => MiddleOf(Driver?.allInOneButton) ?? GoOn() ?? Thumb(0.25f) ?? Struggle,
         Key.G => MiddleOf(Driver?.arButton),
         // In the tower each half of the screen has its keys. Most players try the space bar for a leap, or up.
         Key.A or Key.Left or Key.W or Key.Up => Thumb(0.25f),
@@ -90,6 +90,9 @@ public sealed class Keyboard : Component
         Sprite? badge = World.Resources.Load<Sprite>("Sprites/UIIcons/Badge"), intel = World.Resources.Load<Sprite>("Sprites/UIIcons/Intel");
         return button.Node.GetAllBelow<Image>().Exists(picture => picture.Sprite is { } shown && (shown == badge || shown == intel));
     }
+
+    /// <summary>"Tap fast!": the button has nothing to offer to a hero whom a dog holds, but each tap on it counts.</summary>
+    private static Vector2? Struggle => Mission?.playerController is { isDogDeathTriggered: true } ? Driver?.allInOneButton.Node.Area?.ScreenMiddle : null;
 
     /// <summary>Null where a thumb would press a button, as in the pause menu.</summary>
     private Vector2? Thumb(float side) => Mission is { qvPlayerController: not null, missionCompleted: false }

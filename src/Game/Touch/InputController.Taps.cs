@@ -20,7 +20,6 @@ public sealed partial class InputController
 
     private void Tap(Vector2 position)
     {
-        OnAnyTap?.Invoke();
         bool isSoon = Now - lastTapTime < TapTime;
         lastTapTime = Now;
         tapCount++;

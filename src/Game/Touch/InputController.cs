@@ -23,8 +23,8 @@ public sealed partial class InputController : Component
     [field: ThreadStatic] public static event Action? OnMultiTap;
     /// <summary>A quick tap after another one, for which no single tap is reported then.</summary>
     [field: ThreadStatic] internal static event Action<Vector2>? OnNextTap;
-    /// <summary>Each tap at once, however many follow it and however slowly.</summary>
-    [field: ThreadStatic] internal static event Action? OnAnyTap;
+    /// <summary>A finger has come down: in the world or on a button, and however long it rests there.</summary>
+    [field: ThreadStatic] internal static event Action? OnAnyTouch;
 
     /// <summary>Never raised: a resting finger moves the stick or aims.</summary>
     public static event Action<Vector2, TouchState>? OnLongTapping
@@ -92,6 +92,8 @@ public sealed partial class InputController : Component
             AwaitThumb();
             return;
         }
+        if (World.Touches.WentDown)
+            OnAnyTouch?.Invoke();
         if (IsEndless)
             TellThumbs();
         if (World.Touches.Count == 0)

@@ -26,13 +26,17 @@ public sealed class EncounterTests : IDisposable
     }
 
     /// <summary>Level 6: a dog has seen him, and he lets it come.</summary>
+    /// <param name="hold">Seconds for which the finger rests on the screen each time.</param>
     [Theory]
-    [InlineData(0.05f)]
-    [InlineData(0.25f)]
-    [InlineData(null)]
-    public void Taps_throw_a_dog_off(float? pause)
+    [InlineData("the room", 0.06f, 0.05f)]
+    [InlineData("the room", 0.06f, 0.25f)]
+    [InlineData("the room", 0.3f, 0.1f)]
+    [InlineData("the action button", 0.06f, 0.1f)]
+    [InlineData("the space bar", 0.06f, 0.1f)]
+    [InlineData("nothing", 0.06f, 0.1f)]
+    public void Taps_throw_a_dog_off(string target, float hold, float pause)
     {
-        bool taps = pause is not null;
+        bool taps = target != "nothing";
         using var game = new PlayedGame(BuiltContent.All, folder, 1);
         game.Open(game.World.Resources.Load<LevelTable>("Level6")!);
         new SkilledPlayer(game).Listen();
@@ -44,11 +48,18 @@ public sealed class EncounterTests : IDisposable
         hero.rigidBody.MoveTo(new(96, 10.2f));
         game.Until(() => hero.isDogDeathTriggered, 30, "waits for a dog");
         var hand = new Hand(game, 7);
+        Vector2 place = target == "the room" ? game.World.Screen.Size * new Vector2(0.7f, 0.6f)
+            : game.Mission.mainDriver!.allInOneButton.Node.Area!.ScreenMiddle;
         while (hero is { InDogAttack: true, isDead: false })
         {
-            if (taps)
-                hand.Tap(game.World.Screen.Size * new Vector2(0.7f, 0.6f));
-            game.Wait(pause ?? 0.05f);
+            if (target == "the space bar")
+                game.World.Keys.Press(Key.Space);
+            else if (taps)
+                hand.Down(place);
+            game.Wait(hold);
+            game.World.Keys.Release(Key.Space);
+            hand.Up();
+            game.Wait(pause);
         }
         Assert.Equal(!taps, hero.isDead);
         if (!taps)

@@ -96,7 +96,7 @@ public sealed partial class PlayerControl
         lying.IsAtThroat = false;
     }
 
-    /// <summary>Not everybody can tap five times a second: more taps, at any speed, throw the dog off too.</summary>
+    /// <summary>Not everybody can tap five times a second, and many tap on the action button: more taps, anywhere and at any speed, throw the dog off too.</summary>
     private void Struggle()
     {
         const int enough = 6;

@@ -250,7 +250,7 @@ public sealed partial class InputController
         }
         else if (!isSwiped && Now - touchStartTime > TapTime)
         {
-            if (!isOnStick)
+            if (!isOnStick && TrajectoryEnabled)
                 touchStartPosition = position;
             BeginGesture(delta);
         }
@@ -300,7 +300,8 @@ public sealed partial class InputController
             case GestureState.SpriteButton when pressedIcon is { } icon && Clickable.GetClickableAtPosition(position + Drift) == icon:
                 icon.OnClicked();
                 break;
-            case GestureState.None when Now - touchStartTime <= TapTime && IsEnabled && !isSwiped && !isKey && !IsEndless:
+            // In a lesson that allows neither moves nor aims, a slow finger taps, too.
+            case GestureState.None when (Now - touchStartTime <= TapTime || IsSlow(position)) && IsEnabled && !isSwiped && !isKey && !IsEndless:
                 Tap(position + Drift);
                 break;
         }
@@ -327,7 +328,9 @@ public sealed partial class InputController
     }
 
     /// <summary>In a fight the stick may lie over a guard, and slow hands rest on him. Elsewhere their taps begin as an aim.</summary>
-    private bool IsSlowTap(Vector2 position) => isTouchedOnEnemy && IsStickIdle && !isKey && Now - touchStartTime <= TapTime + Trajectory.SlowTap
+    private bool IsSlowTap(Vector2 position) => isTouchedOnEnemy && IsStickIdle && !isKey && IsSlow(position);
+
+    private bool IsSlow(Vector2 position) => Now - touchStartTime <= TapTime + Trajectory.SlowTap
         && Vector2.Distance(position, touchStartPosition) <= Roll * ScalingFactor;
 
     private bool IsAtRest => Now - touchStartTime > TapTime

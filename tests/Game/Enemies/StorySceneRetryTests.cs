@@ -60,10 +60,11 @@ public sealed class StorySceneRetryTests
 
     /// <summary>"Then shoot", says the villain.</summary>
     [Theory]
-    [InlineData("icon")]
-    [InlineData("himself")]
-    [InlineData("button")]
-    public void The_villain_is_shot_by_whatever_shoots_a_guard(string tapped)
+    [InlineData("icon", 0.04f)]
+    [InlineData("himself", 0.04f)]
+    [InlineData("himself", 0.35f)]
+    [InlineData("button", 0.04f)]
+    public void The_villain_is_shot_by_whatever_shoots_a_guard(string tapped, float seconds)
     {
         using var stage = new MissionStage();
         stage.Play("Level10", 10);
@@ -79,7 +80,7 @@ public sealed class StorySceneRetryTests
         if (tapped == "button")
             stage.Tap(driver.allInOneButton.Node.Get<Area>()!);
         else
-            stage.Tap(driver.mainCamera!.ToScreen(tapped == "icon" ? villain.shootButton!.Node.Place : villain.Node.Place + new Vector2(0, 3)));
+            stage.Tap(driver.mainCamera!.ToScreen(tapped == "icon" ? villain.shootButton!.Node.Place : villain.Node.Place + new Vector2(0, 3)), seconds);
         for (int i = 0; i < 500 && !villain.isDead; i++)
             stage.Wait(0.02f);
         Assert.True(villain.isDead);

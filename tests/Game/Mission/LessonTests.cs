@@ -195,9 +195,10 @@ public sealed class LessonTests : IDisposable
 
     /// <summary>The text says "Tap the guard", not "Tap the icon above him".</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Whoever_shoots_the_guard_of_the_lesson_has_done_it(bool tapsIcon)
+    [InlineData(false, 0.04f)]
+    [InlineData(false, 0.35f)]
+    [InlineData(true, 0.04f)]
+    public void Whoever_shoots_the_guard_of_the_lesson_has_done_it(bool tapsIcon, float seconds)
     {
         stage.Play("Level1", 1);
         stage.Player.selectedArmories = [new() { objectCode = Constants.GUN, ammoCount = 8 }];
@@ -213,7 +214,7 @@ public sealed class LessonTests : IDisposable
         for (int i = 0; i < 1000 && !(hero.shootLearned && guard.shootButton!.Node.IsShown); i++)
             stage.Wait(0.02f);
         Vector2 target = tapsIcon ? guard.shootButton!.Node.Place : guard.Node.Place + new Vector2(0, 4);
-        stage.Tap(stage.Mission.mainDriver.mainCamera!.ToScreen(target));
+        stage.Tap(stage.Mission.mainDriver.mainCamera!.ToScreen(target), seconds);
         for (int i = 0; i < 1000 && !guard.attackedByGun; i++)
             stage.Wait(0.02f);
         Assert.Equal((true, false), (guard.attackedByGun, lesson.displaying));

@@ -75,10 +75,11 @@ internal sealed class MissionStage : IDisposable
 
     public void Tap(Area area) => Tap(area.ScreenMiddle);
 
-    public void Tap(Vector2 point)
+    /// <param name="seconds">How long the finger rests there.</param>
+    public void Tap(Vector2 point, float seconds = 0.04f)
     {
         World.Touches.Down(1, point);
-        Wait(0.04f);
+        Wait(seconds);
         World.Touches.Up(1, point);
         Wait(0.04f);
     }

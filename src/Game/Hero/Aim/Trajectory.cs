@@ -76,8 +76,15 @@ public sealed partial class Trajectory : Component
             tapped = null;
         if (touchState is TouchState.Began or TouchState.Touching && early is { } start && canAim && hero.CanDrag)
             Begin(start);
-        if (touchState == TouchState.Began || !isAiming)
+        if (touchState == TouchState.Began)
             return;
+        if (!isAiming)
+        {
+            // The villain holds the hero, who cannot leap then, but is to shoot him.
+            if (touchState == TouchState.Ended && hero.PausedByNarratveEnemy)
+                TapSlowly();
+            return;
+        }
         if (!hero.CanDrag)
         {
             // Something else has got hold of the hero. Once the finger is lifted, nothing of the aim may be left.
@@ -90,8 +97,7 @@ public sealed partial class Trajectory : Component
         {
             Release();
             Complete();
-            if (tapped is { } tap && World.Time.Now <= tap.Until && Clickable.View is { } camera)
-                hero.OnSingleTap(camera.ToScreen(tap.Place));
+            TapSlowly();
         }
         else
             Cancel();
@@ -118,6 +124,12 @@ public sealed partial class Trajectory : Component
     }
 
     public void EnableTrajectory() => canAim = true;
+
+    private void TapSlowly()
+    {
+        if (tapped is { } tap && World.Time.Now <= tap.Until && Clickable.View is { } camera)
+            hero.OnSingleTap(camera.ToScreen(tap.Place));
+    }
 
     private void Begin(Vector2 start)
     {

@@ -6,8 +6,9 @@ public sealed partial class GameSessionHandler
     /// <param name="code">The code of an announcement or a collection.</param>
     public bool HasRedeemed(string code) => Codes(gameSession?.offersRedeemed).Contains(code);
 
-    /// <summary>Whether the player has neither seen the announcement nor taken its gift.</summary>
-    public bool IsNew(OfferModal offer) => offer.IsRunning && !HasRedeemed(offer.offerCode) && !Codes(gameSession?.offersShown).Contains(offer.offerCode);
+    /// <summary>Whether the player has not seen the announcement yet, or can still take its gift: the alert that tells of it does not hand it out.</summary>
+    public bool IsNew(OfferModal offer) =>
+        offer.IsRunning && !HasRedeemed(offer.offerCode) && (offer.HasGift || !Codes(gameSession?.offersShown).Contains(offer.offerCode));
 
     /// <summary>Shows the first announcement that the player has not seen often enough.</summary>
     public void CheckAndShowOffers()

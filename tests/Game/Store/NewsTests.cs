@@ -64,6 +64,28 @@ public sealed class NewsTests : IDisposable
         NewsRow[] Rows() => [.. news.Node.GetAllBelow<NewsRow>().Where(static row => row.Node.IsShown)];
     }
 
+    /// <summary>The alert that tells of it does not hand it out.</summary>
+    [Fact]
+    public void A_gift_counts_as_new_until_it_is_taken()
+    {
+        hideout.Pass(1.5f);
+        Assert.Equal("GIFT", Alerts.CurrentAlert?.Get<AlertView>()?.titleText.Text);
+        hideout.Back();
+        string told = Count();
+        hideout.Screens.CreateScreen("NewsPanel");
+        hideout.Pass(0.1f);
+        hideout.Tap(hideout.World.FindFirst<NewsPanel>()!.page.Node.Find("coupon/gift/claim"));
+        hideout.Back();
+        Assert.Equal(("2", "1"), (told, Count()));
+
+        string Count()
+        {
+            HideoutFigure news = hideout.World.FindAll<HideoutFigure>(hidden: true).Find(static figure => figure.shows == HideoutCount.News)!;
+            news.Show();
+            return news.Node.Get<Label>()!.Text;
+        }
+    }
+
     [Fact]
     public void A_page_lies_in_its_place_however_quickly_the_player_turns_to_the_next()
     {

@@ -106,6 +106,34 @@ public sealed class TwoMachinesTests : IDisposable
         Assert.Equal((id, intel), (home.Ask(static game => game.Player.userInfo!.owUDID), home.Intel));
     }
 
+    /// <summary>The player has never chosen a name, so there is none that he could enter.</summary>
+    [Fact]
+    public void Whoever_finds_the_game_of_a_visitor_reads_how_his_own_one_comes_back()
+    {
+        office.Begin();
+        office.Link("Lirra", "umbrella 7");
+        office.Press(Here);
+        home.Begin();
+        home.Win(500);
+        long intel = home.Intel;
+        Assert.False(IsTold("Lirra"));
+        Assert.NotEqual(intel, home.Intel);
+        Assert.True(IsTold("Zuvek"));
+        Assert.Equal(intel, home.Intel);
+        Assert.False(IsTold("Lirra"));
+
+        bool IsTold(string next)
+        {
+            home.Press("settings");
+            home.Press("link");
+            bool isTold = home.Ask(static game => game.World.FindFirst<LinkPanel>()!.wayBack.IsShown);
+            home.Press("back");
+            home.Press("back");
+            ChangeTo(next, home);
+            return isTold;
+        }
+    }
+
     [Fact]
     public void A_game_that_has_only_begun_is_offered_to_the_other_computer_as_one_of_level_1()
     {

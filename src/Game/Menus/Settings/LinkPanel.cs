@@ -14,6 +14,9 @@ public sealed class LinkPanel : Component
     public InputField owner = null!, code = null!;
     public Button connect = null!;
 
+    /// <summary>Tells whoever finds the game of a visitor how his own one comes back.</summary>
+    public Node wayBack = null!;
+
     private string id = "";
     private bool isRefused;
 
@@ -24,6 +27,8 @@ public sealed class LinkPanel : Component
     /// <summary>The id made of name and code, of which the server learns neither.</summary>
     public static string IdOf(string name, string code) => Convert.ToHexStringLower(Rfc2898DeriveBytes.Pbkdf2(code.Trim(),
         Encoding.UTF8.GetBytes($"velbrand {Invariant.Lower(name.Trim())}"), Rounds, HashAlgorithmName.SHA256, 16));
+
+    public override void Enabled() => wayBack.Active = Manager.gameSessionHandler.userInfo is { thirdPartyUDId.Length: > 0, owUDIDBackUP.Length: > 0 };
 
     public void Connect()
     {

@@ -58,9 +58,10 @@ public sealed class OWAnalytics
     public void onSessionStart(int gameLevel)
     {
         onSessionEnd();
-        GameFiles.Persistent.WriteText(SessionFile, $"{Now} {Now}");
+        string now = Now;
+        GameFiles.Persistent.WriteText(SessionFile, $"{now} {now}");
         Add("sessions/start", [("deviceOs", Device.SystemDescription), ("appVersion", GameManager.Instance.currentGameVersion),
-            ("deviceType", Device.Kind), ("udid", User), ("ts", Now), ("lat", ""), ("idfa", ""), ("longi", ""), ("countryName", ""),
+            ("deviceType", Device.Kind), ("udid", User), ("ts", now), ("lat", ""), ("idfa", ""), ("longi", ""), ("countryName", ""),
             ("segment", GameConstants.DEVELOPEMENT ? "development" : ""), ("level", Invariant.Text(gameLevel)), ("jailBroken", "0"), ("deviceToken", "")]);
     }
 

@@ -78,11 +78,18 @@ public sealed partial class GameManager
 
     public void RemoveAllData()
     {
+        // Whoever played here before a visitor, and never chose a name, is known by this id alone.
+        string before = gameSessionHandler?.userInfo?.owUDIDBackUP ?? "";
         foreach (string file in SessionFiles.Concat(PlayerFiles))
             GameFiles.Persistent.Delete(file);
         foreach (string folder in PlayerFolders)
             GameFiles.Persistent.DeleteFolder(folder);
         Preferences.Player.DeleteAll();
+        if (before.Length == 0)
+            return;
+        var owner = new UserInfo { owUDID = before };
+        UserInfo.SaveToFile(owner);
+        ReloadLevelSession.ChangePlayer("", null, owner.PublicId);
     }
 
     public void ClearAllDataAndObjects()

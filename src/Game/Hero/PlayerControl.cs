@@ -41,6 +41,7 @@ public sealed partial class PlayerControl : Component
         trajectory = Node.Get<Trajectory>();
         PlayerCollider = Node.Get<CapsuleCollider>()!;
         Sounds = new(this);
+        gap = new(this);
         lastPosition = Node.Position;
         playerZvalue = Node.LocalPosition.Z;
         skipHealthDeduction = HasFreeHand;
@@ -68,6 +69,7 @@ public sealed partial class PlayerControl : Component
         }
         if (inCombatMode)
             Turn?.Pass(this);
+        gap.Watch(Node.Place - previousPos);
         deed.Step();
         Sounds.Walk();
         previousPos = Node.Place;

@@ -7,6 +7,8 @@ public sealed partial class PlayerControl
 
     private readonly Hit[] zonesAhead = new Hit[16];
 
+    private TightGap gap = null!;
+
     public bool IsFacingRight
     {
         get => Node.Scale.X >= 0;

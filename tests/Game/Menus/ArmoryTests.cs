@@ -55,6 +55,12 @@ public sealed class ArmoryTests : IDisposable
         Assert.Equal($"{Player.intel}", menu.World.FindFirst<HudView>()!.intelText!.Text);
     }
 
+    [Theory]
+    [InlineData(Constants.AR_GLASSES, "2")]
+    [InlineData(Constants.KNIFE, "∞")]
+    public void Only_what_never_runs_out_is_called_endless(string code, string rounds) =>
+        Assert.Equal(rounds, Cell(code, intel: 0).ammoCountText.Text);
+
     /// <summary>A later version may have more levels, and the player another computer with it.</summary>
     [Theory]
     [InlineData(Constants.AR_GLASSES, 0, "–")]

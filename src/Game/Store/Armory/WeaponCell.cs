@@ -82,8 +82,8 @@ public abstract partial class WeaponCell : Component
         damageText.Text = IsDart ? Text("uiSeconds").Replace("#", damage) : damage;
     }
 
-    /// <summary>How many rounds the weapon can hold.</summary>
-    protected string Capacity(ArmoryLevelData level) => level.ammoMaxStorage == 0 ? "∞" : WithNext(level, static row => row.ammoMaxStorage);
+    /// <summary>How many rounds a mission begins with. The glasses have charges, though no store room for more.</summary>
+    protected string Capacity(ArmoryLevelData level) => level.ammoUseLimit == 0 ? "∞" : WithNext(level, static row => row.ammoUseLimit);
 
     /// <summary>"75 > 90" for an owned weapon that can be improved.</summary>
     protected string WithNext(ArmoryLevelData level, Func<ArmoryLevelData, int> value)

@@ -84,6 +84,18 @@ public sealed class CrossingTests : IDisposable
         Assert.NotNull(stage.Player.levelSession.crossing);
     }
 
+    /// <summary>In the first part there is an office with a computer, too, and whoever was sent there found no card.</summary>
+    [Fact]
+    public void The_mentor_asks_for_the_cards_only_where_they_are()
+    {
+        stage.Play("Level7_1", 7);
+        stage.Mission.objectiveController.UpdateObjective(ObjectiveType.StealthKill);
+        Assert.Equal(ObjectiveType.DonotTriggerAlarm, stage.Mission.objectiveController.Next!.objectiveType);
+
+        stage.Play("Level7_2", 7);
+        Assert.Equal(ObjectiveType.kGatherIntel, stage.Mission.objectiveController.Next!.objectiveType);
+    }
+
     private void Leave()
     {
         stage.Play("Level7_1", 7);

@@ -131,6 +131,8 @@ public sealed class ObjectiveController(Action showHint)
         ObjectiveType.ExitUndetected => LevelManager.Instance?.playerController is not { isPlayerDetectedAtleaseOnce: true },
         ObjectiveType.DonotTriggerAlarm => LevelManager.Instance?.mainDriver is not { alarmsTriggered: true },
         ObjectiveType.CollectAllSafes or ObjectiveType.DestroyCamera => true,
+        // The computers with the cards are in the second part of the level.
+        ObjectiveType.kGatherIntel => LevelManager.Instance?.rooms.Any(static computer => computer.canUpdateQuest) ?? true,
         _ => CanFinishObjective(objective),
     };
 

@@ -23,7 +23,12 @@ public sealed class ResumedMissionTests : IDisposable
         {
             var place = new Vector2(checkpoint.X, checkpoint.Y);
             stage.Play(layout, chapter);
-            if (checkpoint.After.Length > 0)
+            if (checkpoints.FirstOrDefault(other => other.Name == checkpoint.After) is { } first)
+            {
+                stage.Walk(new Vector2(first.X, first.Y));
+                stage.Wait(1.2f);
+            }
+            else if (checkpoint.After.Length > 0)
                 Use(checkpoint.After);
             if (checkpoint.Set is { ValueKind: JsonValueKind.Object } set && set.TryGetProperty("guards", out JsonElement guards))
             {
@@ -140,6 +145,22 @@ public sealed class ResumedMissionTests : IDisposable
         stage.Mission.playerController!.IsPlayerInCombatMode = false;
         stage.Wait(0.1f);
         Assert.Equal(ground, stage.Mission.currentCheckPoint?.Node.Place);
+    }
+
+    /// <summary>The well's first landing, with its checkpoint, is seen before the canteen, where a guard has the key card.</summary>
+    [Fact]
+    public void Whoever_has_used_the_wells_checkpoint_before_the_canteen_keeps_the_card_all_the_same()
+    {
+        var door = new Vector2(272, 41);
+        stage.Play("Level7_2", 7);
+        stage.Walk(new Vector2(225, 41));
+        stage.Wait(1.2f);
+        stage.Walk(door);
+        Assert.NotEqual(door, stage.Mission.currentCheckPoint!.Node.Place);
+        Kill(1);
+        stage.Mission.playerController!.IsPlayerInCombatMode = false;
+        stage.Wait(0.1f);
+        Assert.Equal(door, stage.Mission.currentCheckPoint!.Node.Place);
     }
 
     /// <summary>Behind the next door, two guards walk up and down beyond a pane: there, they found whoever lived again within seconds.</summary>

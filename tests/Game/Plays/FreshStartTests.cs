@@ -101,13 +101,19 @@ public sealed class FreshStartTests : PlayedProgram
         Assert.Equal((true, 1), (game.Mission.HasActiveCheckPoint, game.Hero.keysCount));
     }
 
-    /// <summary>"Replay" is next to "Retry from checkpoint".</summary>
-    [Fact]
-    public void Whoever_begins_anew_after_a_defeat_can_still_go_on_at_his_checkpoint()
+    /// <summary>"Play again" is next to "Retry from checkpoint", and "Restart" means the same to many who pause.</summary>
+    [Theory]
+    [InlineData(true, "replayFailureButton")]
+    [InlineData(false, "exitButton", "sheet/restart")]
+    public void Whoever_begins_anew_is_warned_and_can_still_go_on_at_his_checkpoint(bool isDead, params string[] way)
     {
         ReachCheckpoint();
-        game.Hero.CheckAndDie(new(5000) { IgnoresArmour = true });
-        BeginAgain("replayFailureButton", "right/button");
+        if (isDead)
+            game.Hero.CheckAndDie(new(5000) { IgnoresArmour = true });
+        foreach (string button in way)
+            menu.Press(button);
+        Assert.Contains("YOUR CHECKPOINT IN CHAPTER 1 WILL BE LOST", menu.Read("panel/message"));
+        BeginAgain("right/button");
         game.Until(() => menu.Offers("exitButton"), 120, "has seen the film");
         Leave();
         BeginAgain("Chapter1/tapToPlay", "resume");
@@ -120,7 +126,6 @@ public sealed class FreshStartTests : PlayedProgram
         ReachCheckpoint();
         game.Hero.CheckAndDie(new(5000) { IgnoresArmour = true });
         menu.Press("replayFailureButton");
-        Assert.Contains("YOUR CHECKPOINT IN CHAPTER 1 WILL BE LOST", menu.Read("panel/message"));
         menu.Press("left/button");
         menu.Press("retryFailureButton");
         game.Wait(2);

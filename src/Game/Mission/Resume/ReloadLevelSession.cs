@@ -119,7 +119,7 @@ public sealed class ReloadLevelSession
     /// <summary>Whether a mission in that level can be resumed. Older records do not name their level; reading a damaged one removes it.</summary>
     internal static bool HasSavedFileOf(string level) => LoadFromSavedFile().level is var saved && HasSavedFile && (saved == level || saved.Length == 0);
 
-    /// <summary>There is nothing to resume any more: the mission was won, lost or restarted.</summary>
+    /// <summary>There is nothing to resume any more: the mission was won, or lost for good.</summary>
     public static void DeleteSavedFile()
     {
         GameFiles.Persistent.Delete(SavedFiles.Mission);

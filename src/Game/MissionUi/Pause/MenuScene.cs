@@ -58,7 +58,8 @@ public sealed partial class MenuScene : Component
 
     public void OnClickedRestartButton() => RestartGame();
 
-    public void RestartGame() => Ask("TL71", "missionIsLost", ProceedWithRestart);
+    /// <summary>To many, this means back to the checkpoint: they read that it is given up.</summary>
+    public void RestartGame() => Ask("TL71", CanGoOnLater ? "checkpointIsLost" : "missionIsLost", ProceedWithRestart);
 
     public void OnQuitButtonClick() => QuitButtonAction();
 
@@ -70,9 +71,6 @@ public sealed partial class MenuScene : Component
             return;
         LevelManager.Instance?.FireAnalyticsForBattleQuit("Campaign_Battle_Restart");
         Node.Destroy();
-        // The mission that the player left at a checkpoint waits while he plays the tower, or begins another one, be it in the same chapter.
-        if (LevelManager.Instance is { HasActiveCheckPoint: true })
-            ReloadLevelSession.DeleteSavedFile();
         Manager.RestartMission();
     }
 
@@ -94,7 +92,8 @@ public sealed partial class MenuScene : Component
     private static void Ask(string title, string result, Action<bool, bool> answer)
     {
         Alerts.RemoveAndDeQueueAlert();
-        Alerts.Ask(Text(title), $"{Text("TL72")}\n{Text(result)}", Text("TL75"), Text("TL74"), answer, AlertController.Warning);
+        string message = $"{Text("TL72")}\n{Text(result).Replace("#", Manager.currentLevelCode.TrimStart('L'))}";
+        Alerts.Ask(Text(title), message, Text("TL75"), Text("TL74"), answer, AlertController.Warning);
 
         static string Text(string key) => LocalizationManager.Instance.GetText(key);
     }

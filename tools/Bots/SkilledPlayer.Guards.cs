@@ -187,10 +187,12 @@ public sealed partial class SkilledPlayer
         return null;
     }
 
-    /// <summary>Shoots a guard by the icon over him: a tap on the guard could hit a door in front of him.</summary>
+    /// <summary>
+    /// Shoots a guard by the icon over him: a tap on the guard could hit a door in front of him. The icon may lie behind a button of the interface.
+    /// </summary>
     private void Shoot(EnemyPatrol guard)
     {
-        if (guard.shootButton is { Node.IsShown: true } sign && game.IsInWindow(ToScreen(sign.Node.Place)))
+        if (guard.shootButton is { Node.IsShown: true } sign && IsInPicture(sign.Node.Place))
             TapOn(sign);
         else
             hand.Tap(ScreenPlace(guard));

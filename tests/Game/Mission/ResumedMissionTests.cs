@@ -163,6 +163,16 @@ public sealed class ResumedMissionTests : IDisposable
         Assert.Equal(door, stage.Mission.currentCheckPoint!.Node.Place);
     }
 
+    /// <summary>The guard below shoots whoever comes down, and few are unhurt after the fight at the server: many did not get some steps further.</summary>
+    [Fact]
+    public void Whoever_comes_down_the_ladder_behind_the_altar_keeps_the_server()
+    {
+        stage.Play("Level9", 9);
+        var foot = new Vector2(74, 11);
+        stage.Walk(foot);
+        Assert.Equal("cp5", stage.Mission.currentCheckPoint?.Node.Name);
+    }
+
     /// <summary>Behind the next door, two guards walk up and down beyond a pane: there, they found whoever lived again within seconds.</summary>
     [Fact]
     public void Out_of_sight_of_the_guards_before_the_cooling_deck()
@@ -361,7 +371,7 @@ public sealed class ResumedMissionTests : IDisposable
     {
         stage.Play("Level9", 9);
         FilmSequel.Begin("L9_1", stage.World.FindFirst<Films>()!);
-        stage.Walk(new Vector2(84, 11));
+        stage.Walk(new Vector2(76, 11));
 
         stage.Restart();
         stage.Play("Level9", 9, isResumed: true);
@@ -430,7 +440,7 @@ public sealed class ResumedMissionTests : IDisposable
         stage.Wait(0.5f);
         hero.StopHack();
         Assert.Equal(0, hero.flashDrivesCount);
-        stage.Walk(new Vector2(84, 11));
+        stage.Walk(new Vector2(76, 11));
 
         stage.Restart();
         stage.Play("Level9", 9, isResumed: true);

@@ -148,6 +148,8 @@ public sealed partial class Interface
 
         public Vector2 Start { get; } = finger.Position;
 
+        public bool IsKey { get; } = finger.IsKey;
+
         public Node Node => node;
 
         public bool IsOwned { get; } = node.Layer.Meets(Layer);

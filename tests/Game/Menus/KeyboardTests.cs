@@ -106,6 +106,23 @@ public sealed class KeyboardTests : IDisposable
         }
     }
 
+    /// <summary>The two weapons change places. Two clicks there would count as a double click, and choose only the first one.</summary>
+    [Fact]
+    public void In_a_fight_two_quick_keys_choose_two_weapons()
+    {
+        stage.Player.selectedArmories = [.. new[] { "o198", "o88", "o59" }.Select(static code => new ArmoryModel { objectCode = code })];
+        Bar.ResetWeaponsAfterCheckpoint();
+        stage.Mission.playerController!.IsPlayerInCombatMode = true;
+        Bar.OpenSlideForCombat(true);
+        stage.Wait(0.5f);
+        Press(Key.Three);
+        Assert.Equal("o198", InHand());
+        Press(Key.One);
+        Assert.Equal("o59", InHand());
+
+        string InHand() => Bar.weaponSlots[0].Node.GetBelow<WeaponItem>()!.objectCode;
+    }
+
     private void Offer(Action use)
     {
         Clickable icon = new Node("icon").Add<Clickable>();

@@ -5,7 +5,7 @@ namespace Velbrand.Engine;
 public sealed partial class Interface
 {
     /// <summary>Seconds between the two halves of a slow double click.</summary>
-    private const float DoubleClick = 0.5f;
+    public const float DoubleClick = 0.5f;
 
     /// <summary>Seconds within which somebody taps again who waits for something to happen.</summary>
     private const float Impatience = 1.5f;

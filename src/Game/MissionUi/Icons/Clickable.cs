@@ -19,6 +19,8 @@ public sealed class Clickable : Component
     public ElevatorStop? elevatorStopSource;
     public ClickableType clickType;
 
+    private double lastUse = double.NegativeInfinity;
+
     /// <summary>Carries the icon's own object.</summary>
     public event Action<Node>? OnClick;
 
@@ -50,7 +52,7 @@ public sealed class Clickable : Component
     /// <summary>A finger tapped the icon.</summary>
     public void OnClicked()
     {
-        if (OnClick is null || Hero?.CanPlayerMoveUsingJoystick() is false)
+        if (OnClick is null || Hero?.CanPlayerMoveUsingJoystick() is false || IsSecondClick())
             return;
         if (World.Scenes.Active.Name != SceneNames.BaseBuilder)
             TapSound.Play();
@@ -60,8 +62,17 @@ public sealed class Clickable : Component
     /// <summary>The action button was pressed while it offered this icon.</summary>
     public void PerformClickAction()
     {
-        if (Hero?.CanPlayerMoveUsingJoystick() is true)
+        if (Hero?.CanPlayerMoveUsingJoystick() is true && !IsSecondClick())
             OnClick?.Invoke(Node);
+    }
+
+    /// <summary>Whoever double-clicks everything means one use: the second click would shut the door again, or let go of the crate.</summary>
+    private bool IsSecondClick()
+    {
+        if (!clickType.IsAttack() && World.Time.RealNow - lastUse < Interface.DoubleClick)
+            return true;
+        lastUse = World.Time.RealNow;
+        return false;
     }
 
     public void CloseSelectAnim() => Node.Active = false;

@@ -29,7 +29,7 @@ public sealed partial class Interface
 
     private bool IsSecondClick(Hold hold, IPressed? pressed) => World.Time.RealNow - tap.Time < DoubleClick
         && Vector2.Distance(hold.Start, tap.Place) <= TapRoom * World.Screen.Scale
-        && (NameOf(pressed) == tap.Name ? !hold.IsKey && pressed is Button { IsSwitch: true } : isTapOver);
+        && (NameOf(pressed) == tap.Name ? !hold.IsKey && pressed is { IsSwitch: true } : isTapOver);
 
     private static string NameOf(IPressed? pressed) => (pressed as Component)?.Node.Name ?? "";
 }

@@ -15,6 +15,9 @@ public interface IPressed
     /// <param name="press">The finger.</param>
     /// <param name="isTap">It was lifted on the same thing and did not drag anything meanwhile.</param>
     void PressEnded(in Press press, bool isTap);
+
+    /// <summary>A double click counts once: the second half would undo the first, or go further than it.</summary>
+    bool IsSwitch => false;
 }
 
 /// <summary>

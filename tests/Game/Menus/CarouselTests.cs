@@ -58,10 +58,14 @@ public sealed class CarouselTests : IDisposable
         (carousel.isChapterScroll, carousel.currentIndex) = (true, 1);
         carousel.OnChapterChangeClicked(leftButton: false);
         Pass(0.4f);
-        stage.World.Touches.Down(1, new(960 + fromMiddle, 540));
-        Pass(0.1f);
-        stage.World.Touches.Up(1, new(960 + fromMiddle, 540));
-        Pass(0.4f);
+        // Also for whoever double-clicks everything.
+        for (int i = 0; i < 2; i++)
+        {
+            stage.World.Touches.Down(1, new(960 + fromMiddle, 540));
+            Pass(0.1f);
+            stage.World.Touches.Up(1, new(960 + fromMiddle, 540));
+            Pass(0.3f);
+        }
         Assert.Equal([expected], Ready());
         Assert.Equal(960, cards[expected].Node.Area!.ScreenMiddle.X, 1);
     }

@@ -14,6 +14,9 @@ public sealed partial class CarouselScroll
     private float initialContentPos;
     private Routine? snap;
 
+    /// <summary>Where the tapped chapter was, the next one lies when a slow double click ends.</summary>
+    bool IPressed.IsSwitch => true;
+
     public void PressBegan(in Press press)
     {
     }

@@ -9,13 +9,15 @@ public sealed partial class InputController
     private int tapCount;
     /// <summary>A tap waits to become a double tap.</summary>
     private bool tapping;
+    /// <summary>The finger came down while an earlier tap still waited, which is dropped for it.</summary>
+    private bool replacesTap;
     /// <summary>In the world: the picture may move until the tap is reported.</summary>
     private Vector2 tappedPlace;
 
     private void DropPendingTap()
     {
         CancelLater(CheckForSingleTap);
-        tapping = false;
+        (replacesTap, tapping) = (tapping, false);
     }
 
     private void Tap(Vector2 position)
@@ -31,14 +33,17 @@ public sealed partial class InputController
             OnSingleTap?.Invoke(position);
             return;
         }
-        if (!isSoon)
+        if (!isSoon && !replacesTap)
         {
             tapping = true;
             tappedPlace = touchedPlace;
             Later(TapTime, CheckForSingleTap);
             return;
         }
+        // Whoever taps on four times a second would drop each tap by the next one.
         OnNextTap?.Invoke(position);
+        if (!isSoon)
+            return;
         if (tapCount >= Many)
             TellManyTaps();
         else

@@ -51,6 +51,25 @@ public sealed class GestureTests : IDisposable
         Assert.Equal(expected, string.Join(", ", told));
     }
 
+    /// <summary>Each tap ends too late to be the second half of a double tap, and the next one begins too soon for it to be a single one.</summary>
+    [Fact]
+    public void Whoever_taps_on_steadily_is_heard_before_he_stops()
+    {
+        int heard = 0;
+        void Hear(Vector2 place) => heard++;
+        stage.Wait(3);
+        InputController.OnNextTap += Hear;
+        for (int i = 0; i < 4; i++)
+        {
+            Down(world);
+            stage.Wait(0.08f);
+            Up(world);
+            stage.Wait(0.13f);
+        }
+        InputController.OnNextTap -= Hear;
+        Assert.Equal(2, heard);
+    }
+
     [Fact]
     public void A_finger_that_rests_pushes_the_stick_or_aims()
     {

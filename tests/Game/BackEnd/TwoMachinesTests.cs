@@ -589,6 +589,32 @@ public sealed class TwoMachinesTests : IDisposable
         });
     }
 
+    /// <summary>The question comes while he taps his way back through the chapters, and one of its answers lies over their titles.</summary>
+    [Fact]
+    public void Whoever_leafs_through_the_chapters_does_not_give_up_his_progress()
+    {
+        long intel = BeginOnBoth();
+        office.Win(5000);
+        home.Win(6);
+        home.Do(static game =>
+        {
+            AlertController alerts = game.Manager.uiManager.alertController;
+            game.Until(() => alerts.CurrentAlert is not null);
+            Vector2 title = alerts.CurrentAlert!.Find("panel/left/button")!.Area!.ScreenMiddle;
+            for (int i = 0; i < 2; i++)
+            {
+                game.Pass(0.6f);
+                game.World.Touches.Down(1, title);
+                game.Pass(0.05f);
+                game.World.Touches.Up(1, title);
+            }
+            game.Pass(0.1f);
+            Assert.NotNull(alerts.CurrentAlert);
+        });
+        home.Press(Here);
+        home.Await(intel + 6);
+    }
+
     /// <summary>Until then the server still names the progress that he has just given up.</summary>
     [Fact]
     public void Whoever_keeps_what_is_here_is_not_asked_again_while_it_is_on_its_way()

@@ -3,14 +3,14 @@ namespace Velbrand;
 /// <summary>The panel of an alert: heading, message and up to two buttons.</summary>
 public sealed class AlertView : Component
 {
-    /// <summary>
-    /// Seconds in which nobody can have read an alert. A tap or the back key is meant for what was there before, or is the second half of a slow
-    /// double click.
-    /// </summary>
-    private const float ReadingTime = 0.5f;
-
     private bool isAnswered;
     private float shown;
+
+    /// <summary>
+    /// Seconds in which nobody can have read the alert. A tap or the back key is meant for what was there before, or is the second half of a slow
+    /// double click.
+    /// </summary>
+    public float readingTime = 0.5f;
 
     public Label titleText = null!, messageText = null!;
 
@@ -27,7 +27,7 @@ public sealed class AlertView : Component
     public string title = "", mainTitle = "", alertMessage = "", leftButton = "", rightButton = "";
     public AlertType alertType;
 
-    internal bool IsUnread => shown < ReadingTime;
+    internal bool IsUnread => shown < readingTime;
 
     public override void EachFrame()
     {

@@ -46,17 +46,22 @@ public sealed class ResumedMissionTests : IDisposable
         }
     }
 
-    /// <summary>Two doors lead on from the foot of this ladder, in any order, and acid waits right behind one of them.</summary>
-    [Fact]
-    public void Nobody_climbs_down_to_the_crossing_without_its_checkpoint()
+    /// <summary>
+    /// Below the crypt two doors lead on, in any order, and acid waits right behind one of them. Below the bunker's gallery and its two guards, a rocket
+    /// carrier waits with the key to the next computer.
+    /// </summary>
+    [Theory]
+    [InlineData("Level9", 9, 196, 100, 70)]
+    [InlineData("Level8", 8, 686, 100, 40)]
+    public void Nobody_climbs_down_into_danger_without_a_checkpoint(string layout, int chapter, float x, float top, float foot)
     {
-        using FieldStage church = new("Level9", 9);
-        var hatch = new Vector2(196, 100);
-        church.Put(hatch);
-        church.World.FindAll<LadderStop>().Single(stop => Vector2.Distance(stop.Node.Place, hatch) < 3).ClimbLadder();
-        church.PushStick(JoyStickDirection.Down, 3);
-        Assert.Equal(70, church.Hero.Node.Place.Y, 0.1f);
-        Assert.True(church.Mission.HasActiveCheckPoint);
+        using FieldStage building = new(layout, chapter);
+        var hatch = new Vector2(x, top);
+        building.Put(hatch);
+        building.World.FindAll<LadderStop>().Single(stop => Vector2.Distance(stop.Node.Place, hatch) < 3).ClimbLadder();
+        building.PushStick(JoyStickDirection.Down, 5);
+        Assert.Equal(foot, building.Hero.Node.Place.Y, 0.1f);
+        Assert.True(building.Mission.HasActiveCheckPoint);
     }
 
     /// <summary>At each of these places somebody may turn off to another way on.</summary>

@@ -130,6 +130,7 @@ public sealed class ResumedMissionTests : IDisposable
     [Theory]
     [InlineData("Level3", 3, 126, 41, 6)]
     [InlineData("Level3", 3, 134, 41, 4, 5)]
+    [InlineData("Level4", 4, 616, 11, 13)]
     [InlineData("Level5", 5, 87, 71, 3)]
     [InlineData("Level6", 6, 147, 11, 1, 2)]
     [InlineData("Level6", 6, 400, 11, 5, 6, 7, 8)]

@@ -31,6 +31,9 @@ public sealed class SessionSyncHandler : Component
     /// <summary>Raised before another session replaces the one here. The text names its player; null: a new player.</summary>
     public Action<string?, Action<bool>> MayReplace { get; set; } = static (_, answer) => answer(true);
 
+    /// <summary>Asked before an id that nobody has is given to a player.</summary>
+    public Func<bool> MayBeNew { get; set; } = static () => true;
+
     private static GameManager Manager => GameManager.Instance;
 
     private static UserInfo User => Manager.gameSessionHandler.userInfo!;
@@ -76,6 +79,8 @@ public sealed class SessionSyncHandler : Component
                 Tie(gameCenterID, owUDID);
             else if (isThere)
                 LoadGCSessionFromOw(gameCenterID, name, owUDID);
+            else if (!MayBeNew())
+                Complete(false);
             else if (isCurrentSessionSyncedToGc)
                 UseBackupOrBeginAnew(gameCenterID);
             else

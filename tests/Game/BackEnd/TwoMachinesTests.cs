@@ -39,7 +39,7 @@ public sealed class TwoMachinesTests : IDisposable
         office.Begin();
         office.Link("zuvek ", "umbrella 7");
         // Asked before what is here is replaced, and told by what.
-        Assert.Contains("LEVEL 4)", office.Ask(static game => game.Manager.uiManager.alertController.CurrentAlert!.Get<AlertView>()!.messageText.Text));
+        Assert.Contains("LEVEL 4)", Alert(office));
         office.Press(There);
         Assert.NotEqual(intel, office.Intel);
         office.Press("connect");
@@ -154,6 +154,29 @@ public sealed class TwoMachinesTests : IDisposable
         Assert.Equal((intel, 4), (home.Intel, home.Level));
         home.Press("Chapter1/tapToPlay");
         home.Press("resumePopUp/sheet/resume");
+    }
+
+    /// <summary>Strangers read names in the rankings. Codes chosen in earlier versions still open their games.</summary>
+    [Theory]
+    [InlineData("12345678")]
+    [InlineData("7777 7777")]
+    [InlineData("zuvek2011")]
+    [InlineData("Password1")]
+    public void Only_a_new_name_needs_a_code_that_is_hard_to_guess(string easy)
+    {
+        home.Begin();
+        home.Win(500);
+        home.Link("Zuvek", easy);
+        Assert.Contains("HARDER TO GUESS", Alert(home), StringComparison.OrdinalIgnoreCase);
+        home.Press(Here);
+        Assert.Empty(home.Ask(static game => game.Player.userInfo!.thirdPartyUDId));
+        string player = home.Ask(static game => game.Player.userInfo!.owUDID);
+        Get("users/login", ("username", player), ("facebookId", LinkPanel.IdOf("Zuvek", easy)));
+
+        office.Begin();
+        office.Link("Zuvek", easy);
+        office.Press(Here);
+        office.Await(home.Intel);
     }
 
     [Fact]
@@ -858,6 +881,9 @@ public sealed class TwoMachinesTests : IDisposable
     }
 
     /// <summary>As if he had quit after a checkpoint.</summary>
+    private static string Alert(Computer computer) =>
+        computer.Ask(static game => game.Manager.uiManager.alertController.CurrentAlert!.Get<AlertView>()!.messageText.Text);
+
     private static void ChangeTo(string name, Computer computer)
     {
         computer.Link(name, "umbrella 7");

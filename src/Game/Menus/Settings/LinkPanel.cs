@@ -18,7 +18,7 @@ public sealed class LinkPanel : Component
     public Node wayBack = null!;
 
     private string id = "";
-    private bool isRefused;
+    private bool isEasy, isRefused;
 
     private static GameManager Manager => GameManager.Instance;
 
@@ -39,9 +39,10 @@ public sealed class LinkPanel : Component
         }
         Show(isWaiting: true);
         isRefused = false;
-        id = IdOf(owner.Text, code.Text);
+        (id, isEasy) = (IdOf(owner.Text, code.Text), EasyCode.IsOne(owner.Text, code.Text));
         SessionSyncHandler sync = Manager.sessionSyncHandler = Manager.AddComponent<SessionSyncHandler>();
         sync.MayReplace = Ask;
+        sync.MayBeNew = IsHardToGuess;
         sync.CheckForSessionSyncOptions(id, Finish);
     }
 
@@ -66,6 +67,15 @@ public sealed class LinkPanel : Component
             Later(GameConstants.REQUEST_TIMEOUT, GiveUp);
         connect.Interactable = !isWaiting;
         connect.Node.GetBelow<Label>()?.Text = Texts.GetText(isWaiting ? "uiLoading" : "uiLinkConnect");
+    }
+
+    /// <summary>Only a new name needs a better code: those chosen before go on working.</summary>
+    private bool IsHardToGuess()
+    {
+        isRefused = isEasy;
+        if (isEasy && !Gone)
+            Tell("linkEasyCode");
+        return !isEasy;
     }
 
     /// <summary>If the player has left the page meanwhile, nothing is replaced.</summary>

@@ -28,8 +28,13 @@ public sealed class SessionSyncHandler : Component
     /// <summary>The highest chapter that this player has won; null: an older server does not tell it.</summary>
     public int? FoundWon { get; private set; }
 
-    /// <summary>Raised before another session replaces the one here. The text names its player; null: a new player.</summary>
-    public Action<string?, Action<bool>> MayReplace { get; set; } = static (_, answer) => answer(true);
+    /// <summary>Raised before another session replaces the one here. The text names its player.</summary>
+    public Action<string, Action<bool>> MayReplace { get; set; } = static (_, answer) => answer(true);
+
+    /// <summary>
+    /// Raised when the player here has a social id, and enters one that nobody has: false gives it to him too, since he may have forgotten the first.
+    /// </summary>
+    public Action<Action<bool>> IsForNewPlayer { get; set; } = static answer => answer(true);
 
     /// <summary>Asked before an id that nobody has is given to a player.</summary>
     public Func<bool> MayBeNew { get; set; } = static () => true;
@@ -134,11 +139,11 @@ public sealed class SessionSyncHandler : Component
     }
 
     /// <summary>Creates a new player with the id. The previous player stays on the server.</summary>
-    public void CreateFreshSession(string newID) => MayReplace(null, isAllowed =>
+    public void CreateFreshSession(string newID) => IsForNewPlayer(isNew =>
     {
-        if (!isAllowed)
+        if (!isNew)
         {
-            Complete(false);
+            Login(Manager.Username, newID, (_, id) => Tie(newID, id));
             return;
         }
         Login(newID, "", (name, owUDID) =>

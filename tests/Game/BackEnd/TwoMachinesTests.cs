@@ -180,6 +180,25 @@ public sealed class TwoMachinesTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_has_forgotten_his_code_chooses_a_new_one_for_the_same_game()
+    {
+        home.Begin();
+        home.Win(500);
+        home.Link("Zuvek", "umbrella 7");
+        foreach (string button in (string[])[Here, "back", "back"])
+            home.Press(button);
+        home.Link("Zuvek", "violin 4");
+        home.Press(There);
+        home.Press(Here);
+        home.Win(11);
+
+        office.Begin();
+        office.Link("Zuvek", "violin 4");
+        office.Press(Here);
+        office.Await(home.Intel);
+    }
+
+    [Fact]
     public void A_game_that_has_only_begun_is_offered_to_the_other_computer_as_one_of_level_1()
     {
         home.Begin();

@@ -42,6 +42,7 @@ public sealed class LinkPanel : Component
         (id, isEasy) = (IdOf(owner.Text, code.Text), EasyCode.IsOne(owner.Text, code.Text));
         SessionSyncHandler sync = Manager.sessionSyncHandler = Manager.AddComponent<SessionSyncHandler>();
         sync.MayReplace = Ask;
+        sync.IsForNewPlayer = AskWhose;
         sync.MayBeNew = IsHardToGuess;
         sync.CheckForSessionSyncOptions(id, Finish);
     }
@@ -79,7 +80,7 @@ public sealed class LinkPanel : Component
     }
 
     /// <summary>If the player has left the page meanwhile, nothing is replaced.</summary>
-    private void Ask(string? name, Action<bool> answer)
+    private void Ask(string name, Action<bool> answer)
     {
         if (Gone)
         {
@@ -94,7 +95,7 @@ public sealed class LinkPanel : Component
         string level = $"{Texts.GetText("level")} {Invariant.Text(found.FoundLevel)}";
         if (found.FoundWon is { } won)
             level = $"{CampaignLevels.NameOfNext(won)}, {level}";
-        string message = name is null ? Texts.GetText("linkAnew") : Texts.GetText("linkReplace").Replace("#", $"{name} ({level})");
+        string message = Texts.GetText("linkReplace").Replace("#", $"{name} ({level})");
         alerts.Ask(Texts.GetText("uiLink"), message, Texts.GetText("cancel"), Texts.GetText("continue"), Answered, AlertController.Warning);
         alerts.LetBackKeyAnswer();
 
@@ -104,6 +105,29 @@ public sealed class LinkPanel : Component
             if (!isRefused && !Gone)
                 Show(isWaiting: true);
             answer(!isRefused);
+        }
+    }
+
+    /// <summary>Somebody else may want a game of his own, or the player has forgotten his code.</summary>
+    private void AskWhose(Action<bool> answer)
+    {
+        if (Gone)
+            return;
+        CancelLater(GiveUp);
+        AlertController alerts = Manager.uiManager.AlertControllerInstance;
+        alerts.Ask(Texts.GetText("uiLink"), Texts.GetText("linkAnew"), Texts.GetText("linkMyGame"), Texts.GetText("linkNewGame"), Answered, AlertController.Choice);
+        alerts.LetBackKeyAnswer();
+
+        void Answered(bool isNew, bool isBack)
+        {
+            isRefused = isBack || Gone;
+            if (isRefused)
+            {
+                GiveUp();
+                return;
+            }
+            Show(isWaiting: true);
+            answer(isNew);
         }
     }
 

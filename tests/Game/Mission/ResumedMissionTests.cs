@@ -88,6 +88,8 @@ public sealed class ResumedMissionTests : IDisposable
     /// <summary>A checkpoint serves once: used up by somebody who came without the key or the drive, it would send him back to before he had it.</summary>
     [Theory]
     [InlineData("Level2", 2, "pc1", 118, 41)]
+    [InlineData("Level2", 2, "pc1", 58, 71)]
+    [InlineData("Level2", 2, "safe1", 256, 41)]
     [InlineData("Level4", 4, "safe4", 712, 11)]
     [InlineData("Level5", 5, "safe1", 178, 131)]
     [InlineData("Level5", 5, "pc_cool", 52, 191)]

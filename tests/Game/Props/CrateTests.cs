@@ -90,6 +90,23 @@ public sealed class CrateTests : IDisposable
     }
 
     [Fact]
+    public void The_ladder_to_which_he_pulls_it_can_still_be_climbed()
+    {
+        MovingBox below = stage.World.FindAll<MovingBox>().Single(other => other != crate);
+        var ladder = new Vector2(322, 40);
+        stage.Put(below.Node.Place - new Vector2(2, 0));
+        below.HandleButtonClick(null);
+        stage.Wait(0.8f);
+        Push(JoyStickDirection.Left, 6);
+        Assert.InRange(below.Node.Place.X, ladder.X + 6, ladder.X + 9);
+        below.HandleButtonClick(null);
+        stage.Wait(0.6f);
+        stage.Put(ladder);
+        Push(JoyStickDirection.Up, 4);
+        Assert.Equal(70, stage.Hero.Node.Place.Y, 0.5f);
+    }
+
+    [Fact]
     public void A_revive_takes_back_what_was_done_since_the_last_checkpoint()
     {
         stage.Mission.HasActiveCheckPoint = true;

@@ -9,6 +9,7 @@ public sealed partial class MovingBox
     /// <summary>The crate may follow the hero.</summary>
     public bool canMove = true;
 
+    private readonly Hit[] zonesAhead = new Hit[16];
     private bool isStoppedNearDoor, isFalling, isScraping;
 
     public override void PhysicsStep()
@@ -37,6 +38,20 @@ public sealed partial class MovingBox
     {
         var start = new Vector2(isMovingLeft ? boxBounds.Min.X - 0.5f : boxBounds.Max.X + 0.5f, boxBounds.Centre.Y);
         return FindGround(Probe.Ray(start, Ahead, 0.5f), out _);
+    }
+
+    /// <summary>Whoever stands beside a crate is offered the crate, not the ladder: it stays away from ladders, so that they can be climbed.</summary>
+    public bool IsAtLadder()
+    {
+        const float distance = 7;
+        var side = new Vector2(isMovingLeft ? boxBounds.Min.X : boxBounds.Max.X, boxBounds.Centre.Y);
+        int count = World.Physics.Find(Probe.Ray(side, Ahead, distance), Layers.Trigger, zonesAhead);
+        for (int i = 0; i < count; i++)
+        {
+            if (zonesAhead[i].Node.Get<LadderStop>() is not null)
+                return true;
+        }
+        return false;
     }
 
     /// <summary>Stops the crate in front of an obstacle, or lets it go on.</summary>

@@ -57,6 +57,22 @@ public sealed class RoomTests : IDisposable
         Assert.All((float[])[stage.Hero.Place.X, boss.Node.Place.X], x => Assert.InRange((x - seen.Min.X) / seen.Size.X, 0.05f, 0.95f));
     }
 
+    /// <summary>He comes through the pane at the hall's end. Its frame is all that a player sees of it in the last scene.</summary>
+    [Fact]
+    public void After_the_last_boss_the_hero_walks_through_the_window_that_the_boss_has_smashed()
+    {
+        stage.Play("Level10", 10);
+        stage.ReleaseHero();
+        stage.Walk(new(190, 70));
+        EnemyController guards = stage.Mission.enemyController;
+        guards.GetGlassComponentInCurrentRoom(true);
+        stage.PushStick(JoyStickDirection.Right, 1);
+        Assert.InRange(stage.Hero.Place.X, 195, 199);
+        guards.inivisbleGlassCollier!.Node.Active = false;
+        stage.PushStick(JoyStickDirection.Right, 1);
+        Assert.InRange(stage.Hero.Place.X, 204, 225);
+    }
+
     /// <summary>Whoever shoots the boss down from a ledge is out of his sight for a while.</summary>
     [Fact]
     public void The_player_keeps_weapons_and_pause_when_the_boss_loses_sight_of_the_hero()

@@ -25,7 +25,8 @@ public sealed partial class GlassScattering
             return;
         if (IsHero(contact.Other))
         {
-            if (invisibleColldier is not { Node.IsShown: true } && (hero.IsJumping || hero.isDashing))
+            // The boss has left only a few shards in the frame he came through: after him, the hero just walks on.
+            if (invisibleColldier is not { Node.IsShown: true } && (hero.IsJumping || hero.isDashing || brokenGlassObj is { IsShown: true }))
                 TentativeCollisionCheck(hero.Node.Scale.X);
         }
         else if (contact.Other is BoxCollider && contact.Other.Node.Layer == Layers.Enemy)

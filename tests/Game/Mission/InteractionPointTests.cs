@@ -44,6 +44,26 @@ public sealed class InteractionPointTests : IDisposable
         Assert.Null(Offered);
     }
 
+    /// <summary>Chapter 1 begins behind a door that opens by a tap alone.</summary>
+    [Theory]
+    [InlineData(2, 0.3f)]
+    [InlineData(4, 0.1f)]
+    public void Whoever_taps_more_than_once_gets_out_of_his_cell(int taps, float pause)
+    {
+        stage.SendGuardsAway();
+        stage.ReleaseHero();
+        stage.Walk(new(44, 10));
+        stage.Wait(0.5f);
+        TwoPanelDoor cell = stage.World.FindAll<TwoPanelDoor>().MinBy(one => Vector2.Distance(one.Node.Place, Hero.Node.Place))!;
+        for (int i = 0; i < taps; i++)
+        {
+            stage.Tap(stage.Mission.mainDriver!.allInOneButton.Node.Area!);
+            stage.Wait(pause);
+        }
+        stage.Wait(1);
+        Assert.True(cell.isOpen);
+    }
+
     [Theory]
     [InlineData(1, 2, "red_key", "x2")]
     [InlineData(2, 2, "green_key", "")]

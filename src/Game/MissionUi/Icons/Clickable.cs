@@ -66,13 +66,15 @@ public sealed class Clickable : Component
             OnClick?.Invoke(Node);
     }
 
-    /// <summary>Whoever double-clicks everything means one use: the second click would shut the door again, or let go of the crate.</summary>
+    /// <summary>
+    /// Whoever double-clicks everything, or taps until something happens, means one use: the next click would shut the door again, or let go of the
+    /// crate.
+    /// </summary>
     private bool IsSecondClick()
     {
-        if (!clickType.IsAttack() && World.Time.RealNow - lastUse < Interface.DoubleClick)
-            return true;
+        bool isSecond = !clickType.IsAttack() && World.Time.RealNow - lastUse < Interface.DoubleClick;
         lastUse = World.Time.RealNow;
-        return false;
+        return isSecond;
     }
 
     public void CloseSelectAnim() => Node.Active = false;

@@ -8,7 +8,7 @@ public sealed partial class Interface
     public const float DoubleClick = 0.5f;
 
     /// <summary>Seconds within which somebody taps again who waits for something to happen.</summary>
-    private const float Impatience = 1.5f;
+    public const float Impatience = 1.5f;
 
     /// <summary>Units by which his finger misses the place of the first tap.</summary>
     private const float Fingertip = 40;

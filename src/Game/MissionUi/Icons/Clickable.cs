@@ -19,7 +19,7 @@ public sealed class Clickable : Component
     public ElevatorStop? elevatorStopSource;
     public ClickableType clickType;
 
-    private double lastUse = double.NegativeInfinity;
+    private double lastClick = double.NegativeInfinity, lastUse = double.NegativeInfinity;
 
     /// <summary>Carries the icon's own object.</summary>
     public event Action<Node>? OnClick;
@@ -68,12 +68,15 @@ public sealed class Clickable : Component
 
     /// <summary>
     /// Whoever double-clicks everything, or taps until something happens, means one use: the next click would shut the door again, or let go of the
-    /// crate.
+    /// crate. Taps that go on for longer count again, since the first one may have found the hero busy.
     /// </summary>
     private bool IsSecondClick()
     {
-        bool isSecond = !clickType.IsAttack() && World.Time.RealNow - lastUse < Interface.DoubleClick;
-        lastUse = World.Time.RealNow;
+        double now = World.Time.RealNow;
+        bool isSecond = !clickType.IsAttack() && now - lastClick < Interface.DoubleClick && now - lastUse < Interface.Impatience;
+        lastClick = now;
+        if (!isSecond)
+            lastUse = now;
         return isSecond;
     }
 

@@ -32,6 +32,22 @@ public sealed class LevelAssemblyTests : IDisposable
     [MemberData(nameof(LayoutsAndRaids))]
     public void Every_layout_passes_the_check(string name) => Assert.Empty(LevelCheck.Run(Build(name)));
 
+    /// <summary>Whoever leaps along the wall would stand on such an end, in mid-air, and the guards below would lose him.</summary>
+    [Theory]
+    [MemberData(nameof(LayoutsAndRaids))]
+    public void No_floor_sticks_out_through_a_wall_into_the_next_room(string name)
+    {
+        const float tooFar = 2;
+        LevelTable level = world.Resources.Load<LevelTable>(name)!;
+        Assert.Empty(
+            from floor in level.Floors
+            from end in new[] { (X: floor.X0, Way: -1), (X: floor.X1, Way: 1) }
+            where level.Walls.Any(wall => (end.X - wall.X) * end.Way == tooFar && wall.Y0 <= floor.Y && wall.Y1 > floor.Y)
+                && !level.Floors.Any(next => next != floor && next.Y == floor.Y && next.X0 <= end.X && next.X1 >= end.X)
+                && level.Rooms.Any(room => room.Floor < floor.Y && (room.Top > floor.Y || room.Open) && room.X0 < end.X && room.X1 > end.X)
+            select $"{end.X}, {floor.Y}");
+    }
+
     [Fact]
     public void The_check_finds_locks_without_a_door_beams_that_shut_the_hero_in_and_things_that_a_resumed_mission_mixes_up()
     {

@@ -32,6 +32,11 @@ public sealed class SessionSyncHandler : Component
     public Action<string, Action<bool>> MayReplace { get; set; } = static (_, answer) => answer(true);
 
     /// <summary>
+    /// Raised when an id that nobody has is entered where somebody without one had played first. The text names him; true: he is back, and gets the id.
+    /// </summary>
+    public Action<string, Action<bool>> IsForEarlierPlayer { get; set; } = static (_, answer) => answer(true);
+
+    /// <summary>
     /// Raised when the player here has a social id, and enters one that nobody has: false gives it to him too, since he may have forgotten the first.
     /// </summary>
     public Action<Action<bool>> IsForNewPlayer { get; set; } = static answer => answer(true);
@@ -190,10 +195,9 @@ public sealed class SessionSyncHandler : Component
                 CreateFreshSession(gameCenterID);
                 return;
             }
-            // Whoever says no is somebody else, and begins a game of his own.
-            MayReplace(name, isAllowed =>
+            IsForEarlierPlayer(name, isBack =>
             {
-                if (isAllowed)
+                if (isBack)
                     Login(backup, gameCenterID, (_, id) => TakeOver(gameCenterID, name, id));
                 else
                     CreateFreshSession(gameCenterID);

@@ -134,6 +134,28 @@ public sealed class TwoMachinesTests : IDisposable
         }
     }
 
+    /// <summary>He read that somebody plays under his new name, said no, and gave that name to the visitor's game.</summary>
+    [Fact]
+    public void Whoever_wants_his_game_back_from_a_visitor_is_asked_for_it_and_not_warned_of_himself()
+    {
+        office.Begin();
+        office.Link("Lirra", "umbrella 7");
+        office.Press(Here);
+        home.Begin();
+        home.Win(500);
+        (id, long intel) = (home.Ask(static game => game.Player.userInfo!.owUDID), home.Intel);
+        ChangeTo("Lirra", home);
+        home.Link("Zuvek", "umbrella 7");
+        Assert.Contains("PLAYED HERE BEFORE", Alert(home), StringComparison.OrdinalIgnoreCase);
+        // The back key is no answer: neither a question about another game follows, nor another game.
+        home.Do(static game => game.Pass(2));
+        home.Do(static game => game.World.Touches.PressBack());
+        home.Press("connect");
+        home.Press(Here);
+        home.Await(intel);
+        Assert.Equal(id, home.Ask(static game => game.Player.userInfo!.owUDID));
+    }
+
     /// <summary>He may only want to be rid of a stranger's progress, and has no name under which his own one could be found.</summary>
     [Fact]
     public void Whoever_deletes_the_account_of_a_visitor_has_his_own_game_again()

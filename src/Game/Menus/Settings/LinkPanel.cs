@@ -42,6 +42,7 @@ public sealed class LinkPanel : Component
         (id, isEasy) = (IdOf(owner.Text, code.Text), EasyCode.IsOne(owner.Text, code.Text));
         SessionSyncHandler sync = Manager.sessionSyncHandler = Manager.AddComponent<SessionSyncHandler>();
         sync.MayReplace = Ask;
+        sync.IsForEarlierPlayer = AskForEarlierPlayer;
         sync.IsForNewPlayer = AskWhose;
         sync.MayBeNew = IsHardToGuess;
         sync.CheckForSessionSyncOptions(id, Finish);
@@ -90,13 +91,7 @@ public sealed class LinkPanel : Component
         // Reading the question has no time limit.
         CancelLater(GiveUp);
         AlertController alerts = Manager.uiManager.AlertControllerInstance;
-        // Whoever chose name and code on a new computer first has to see that its beginner would replace him.
-        SessionSyncHandler found = Manager.sessionSyncHandler!;
-        string level = $"{Texts.GetText("level")} {Invariant.Text(found.FoundLevel)}";
-        if (found.FoundWon is { } won)
-            level = $"{CampaignLevels.NameOfNext(won)}, {level}";
-        string message = Texts.GetText("linkReplace").Replace("#", $"{name} ({level})");
-        alerts.Ask(Texts.GetText("uiLink"), message, Texts.GetText("cancel"), Texts.GetText("continue"), Answered, AlertController.Warning);
+        alerts.Ask(Texts.GetText("uiLink"), TellOfFound("linkReplace", name), Texts.GetText("cancel"), Texts.GetText("continue"), Answered, AlertController.Warning);
         alerts.LetBackKeyAnswer();
 
         void Answered(bool isRightButton, bool isBack)
@@ -108,17 +103,33 @@ public sealed class LinkPanel : Component
         }
     }
 
+    /// <summary>Whoever chose name and code on a new computer first has to see that its beginner would replace him.</summary>
+    private static string TellOfFound(string text, string name)
+    {
+        SessionSyncHandler found = Manager.sessionSyncHandler!;
+        string level = $"{Texts.GetText("level")} {Invariant.Text(found.FoundLevel)}";
+        if (found.FoundWon is { } won)
+            level = $"{CampaignLevels.NameOfNext(won)}, {level}";
+        return Texts.GetText(text).Replace("#", $"{name} ({level})");
+    }
+
+    /// <summary>The owner of the computer may want his game back from a visitor.</summary>
+    private void AskForEarlierPlayer(string name, Action<bool> answer) => Choose(TellOfFound("linkEarlier", name), "no", "yes", answer);
+
     /// <summary>Somebody else may want a game of his own, or the player has forgotten his code.</summary>
-    private void AskWhose(Action<bool> answer)
+    private void AskWhose(Action<bool> answer) => Choose(Texts.GetText("linkAnew"), "linkMyGame", "linkNewGame", answer);
+
+    /// <summary>Neither answer is the safer one. The back key changes nothing.</summary>
+    private void Choose(string question, string left, string right, Action<bool> answer)
     {
         if (Gone)
             return;
         CancelLater(GiveUp);
         AlertController alerts = Manager.uiManager.AlertControllerInstance;
-        alerts.Ask(Texts.GetText("uiLink"), Texts.GetText("linkAnew"), Texts.GetText("linkMyGame"), Texts.GetText("linkNewGame"), Answered, AlertController.Choice);
+        alerts.Ask(Texts.GetText("uiLink"), question, Texts.GetText(left), Texts.GetText(right), Answered, AlertController.Choice);
         alerts.LetBackKeyAnswer();
 
-        void Answered(bool isNew, bool isBack)
+        void Answered(bool isRight, bool isBack)
         {
             isRefused = isBack || Gone;
             if (isRefused)
@@ -127,7 +138,7 @@ public sealed class LinkPanel : Component
                 return;
             }
             Show(isWaiting: true);
-            answer(isNew);
+            answer(isRight);
         }
     }
 

@@ -91,10 +91,14 @@ public sealed class SessionSyncHandler : Component
                 LoadGCSessionFromOw(gameCenterID, name, owUDID);
             else if (!MayBeNew())
                 Complete(false);
-            else if (isCurrentSessionSyncedToGc)
-                UseBackupOrBeginAnew(gameCenterID);
             else
-                Login(Manager.Username, gameCenterID, (_, id) => Tie(gameCenterID, id));
+                UseBackup(gameCenterID, () =>
+                {
+                    if (isCurrentSessionSyncedToGc)
+                        CreateFreshSession(gameCenterID);
+                    else
+                        Login(Manager.Username, gameCenterID, (_, id) => Tie(gameCenterID, id));
+                });
         }));
 
     /// <summary>Looks for a player with a session. A player without one is deleted.</summary>
@@ -180,19 +184,20 @@ public sealed class SessionSyncHandler : Component
         Complete(true);
     }
 
-    private void UseBackupOrBeginAnew(string gameCenterID)
+    /// <summary>Gives the id to the player who was here before a visitor, if it is he. The visitor may have deleted his account elsewhere since.</summary>
+    private void UseBackup(string gameCenterID, Action otherwise)
     {
         string backup = User.owUDIDBackUP;
         if (backup.Length == 0)
         {
-            CreateFreshSession(gameCenterID);
+            otherwise();
             return;
         }
         StartRoutine(CheckForUserInOw(backup, (isThere, name, _) =>
         {
             if (!isThere)
             {
-                CreateFreshSession(gameCenterID);
+                otherwise();
                 return;
             }
             IsForEarlierPlayer(name, isBack =>
@@ -200,7 +205,7 @@ public sealed class SessionSyncHandler : Component
                 if (isBack)
                     Login(backup, gameCenterID, (_, id) => TakeOver(gameCenterID, name, id));
                 else
-                    CreateFreshSession(gameCenterID);
+                    otherwise();
             });
         }));
     }

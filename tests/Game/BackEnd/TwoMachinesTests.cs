@@ -156,6 +156,33 @@ public sealed class TwoMachinesTests : IDisposable
         Assert.Equal(id, home.Ask(static game => game.Player.userInfo!.owUDID));
     }
 
+    /// <summary>The visitor's progress stays here under a new name, as if it were the owner's.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_game_before_a_visitor_comes_back_though_he_has_deleted_his_account_elsewhere(bool isOwner)
+    {
+        office.Begin();
+        office.Link("Lirra", "umbrella 7");
+        office.Press(Here);
+        home.Begin();
+        home.Win(500);
+        (id, long intel) = (home.Ask(static game => game.Player.userInfo!.owUDID), home.Intel);
+        ChangeTo("Lirra", home);
+        home.Close();
+        Get("users/delete", ("username", LinkPanel.IdOf("Lirra", "umbrella 7")));
+        home.Open();
+        home.Press(Here);
+        string left = home.Ask(static game => game.Player.userInfo!.owUDID);
+        home.Link("Zuvek", "umbrella 7");
+        home.Press(isOwner ? Here : There);
+        string player = LinkPanel.IdOf("Zuvek", "umbrella 7");
+        home.Do(game => game.Until(() => game.Player.userInfo!.thirdPartyUDId == player));
+        Assert.Equal(isOwner ? id : left, home.Ask(static game => game.Player.userInfo!.owUDID));
+        if (isOwner)
+            home.Await(intel);
+    }
+
     /// <summary>He may only want to be rid of a stranger's progress, and has no name under which his own one could be found.</summary>
     [Fact]
     public void Whoever_deletes_the_account_of_a_visitor_has_his_own_game_again()

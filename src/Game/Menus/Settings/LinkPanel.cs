@@ -28,7 +28,7 @@ public sealed class LinkPanel : Component
     public static string IdOf(string name, string code) => Convert.ToHexStringLower(Rfc2898DeriveBytes.Pbkdf2(code.Trim(),
         Encoding.UTF8.GetBytes($"velbrand {Invariant.Lower(name.Trim())}"), Rounds, HashAlgorithmName.SHA256, 16));
 
-    public override void Enabled() => wayBack.Active = Manager.gameSessionHandler.userInfo is { thirdPartyUDId.Length: > 0, owUDIDBackUP.Length: > 0 };
+    public override void Enabled() => wayBack.Active = Manager.gameSessionHandler.userInfo is { owUDIDBackUP.Length: > 0 };
 
     public void Connect()
     {

@@ -184,15 +184,17 @@ public sealed class TwoMachinesTests : IDisposable
     }
 
     /// <summary>He may only want to be rid of a stranger's progress, and has no name under which his own one could be found.</summary>
-    [Fact]
-    public void Whoever_deletes_the_account_of_a_visitor_has_his_own_game_again()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(3)]
+    public void Whoever_deletes_the_account_of_a_visitor_has_his_own_game_again(int won)
     {
         office.Begin();
         office.Link("Lirra", "umbrella 7");
         office.Press(Here);
         home.Begin();
-        home.Do(static game => PlayedGame.MarkReached(3));
-        home.Win(500, levels: 3);
+        home.Do(game => PlayedGame.MarkReached(won));
+        home.Win(500, levels: won);
         (id, long intel) = (home.Ask(static game => game.Player.userInfo!.owUDID), home.Intel);
         home.Do(static game => LeaveMission(game.Player.gameSession!, "L1"));
         ChangeTo("Lirra", home);
@@ -200,7 +202,7 @@ public sealed class TwoMachinesTests : IDisposable
         home.Press("delete");
         home.Press("right/button");
         home.Do(game => game.Until(() => game.Manager.IsIdleInMenu && game.Player.userInfo!.owUDID == id));
-        Assert.Equal((intel, 4), (home.Intel, home.Level));
+        Assert.Equal((intel, won + 1), (home.Intel, home.Level));
         home.Press("Chapter1/tapToPlay");
         home.Press("resumePopUp/sheet/resume");
     }

@@ -87,7 +87,8 @@ public sealed partial class GameManager
         Preferences.Player.DeleteAll();
         if (before.Length == 0)
             return;
-        var owner = new UserInfo { owUDID = before };
+        // The owner has been in the menu before: a first launch would lead past his checkpoint, into the first mission.
+        var owner = new UserInfo { owUDID = before, firstLaunch = false };
         UserInfo.SaveToFile(owner);
         ReloadLevelSession.ChangePlayer("", null, owner.PublicId);
     }

@@ -138,6 +138,7 @@ public sealed class ResumedMissionTests : IDisposable
     [InlineData("Level6", 6, 400, 11, 5, 6, 7, 8)]
     [InlineData("Level6", 6, 330, 101, 14, 15)]
     [InlineData("Level7_1", 7, 606, 11, 8)]
+    [InlineData("Level7_2", 7, 430, 131, 8)]
     [InlineData("Level8", 8, 1000, 71, 14)]
     [InlineData("Level9", 9, 100, 131, 1)]
     [InlineData("Level10", 10, 216, 11, 4, 5)]

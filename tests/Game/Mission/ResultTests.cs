@@ -30,8 +30,30 @@ public sealed class ResultTests : IDisposable
         Assert.Equal("B", level.levelRating);
         Assert.False(ReloadLevelSession.HasSavedFile);
         Assert.False(Screen.successButtons.IsShown);
-        stage.Wait(0.5f);
+        stage.Wait(1.2f);
         Assert.True(Screen.successButtons.IsShown);
+    }
+
+    /// <summary>The last words are tapped away anywhere on the screen, and the button to play the mission again comes up there.</summary>
+    [Fact]
+    public void Whoever_taps_the_last_words_away_does_not_begin_the_mission_again()
+    {
+        stage.Play("Level1", 1);
+        stage.SendGuardsAway();
+        stage.Walk(stage.Find("exit").Place);
+        for (int i = 0; i < 60 && !stage.Mission.missionCompleted; i++)
+            TapAgain();
+        for (int i = 0; i < 3; i++)
+            TapAgain();
+        stage.Wait(0.5f);
+        Assert.Equal(stage.World.Interface.At(PlayAgain)?.GetAbove<Button>()?.Node, Screen.successButtons.Find("replaySuccessBtn"));
+        Assert.False(stage.Manager.sceneSwitcher.IsChanging);
+
+        void TapAgain()
+        {
+            stage.Tap(PlayAgain);
+            stage.Wait(0.2f);
+        }
     }
 
     [Fact]
@@ -100,7 +122,7 @@ public sealed class ResultTests : IDisposable
         stage.Play("Level3", 3);
         stage.Manager.isOfflineMode = isOffline;
         stage.Mission.ShowMissionFinishedScreen();
-        stage.Wait(0.5f);
+        stage.Wait(1.2f);
         Assert.Equal(!isOffline, Screen.homeButtons[0].IsShown);
         Screen.OnClickMainMenuButton();
         Assert.Equal(home, stage.Manager.sceneSwitcher.CurrentLoadedLevel);
@@ -169,6 +191,8 @@ public sealed class ResultTests : IDisposable
         Assert.Equal(scene, stage.Manager.sceneSwitcher.CurrentLoadedLevel);
         Assert.Equal(scene == SceneNames.Mission ? "Level3" : "", stage.Manager.CurrentBaseName);
     }
+
+    private Vector2 PlayAgain => new Vector2(0.685f, 0.0875f) * stage.World.Screen.Size;
 
     private MissionCompleteScene Screen => stage.World.FindFirst<MissionCompleteScene>()!;
 }

@@ -5,9 +5,6 @@ public sealed class TowerReport : UIBase
 {
     private const float AgainTime = 0.5f, FallHeight = 900, FallTime = 0.2f;
 
-    /// <summary>Until then, a tap is still meant for the gunmen: the button to try again lies under the thumb that shoots.</summary>
-    private const float ReadingTime = 1;
-
     public Label title = null!, kills = null!, time = null!, best = null!, bestCaption = null!, floor = null!;
     public Colour record;
     public Area sheet = null!;

@@ -6,6 +6,9 @@ namespace Velbrand;
 /// </summary>
 public abstract class UIBase : Component
 {
+    /// <summary>Seconds until a report shows its buttons. A tap before that is still meant for what they cover: weapons, gunmen, the last words.</summary>
+    protected const float ReadingTime = 1;
+
     /// <summary>Each time the screen is opened or shown again.</summary>
     public virtual void SetData(object? data)
     {

@@ -78,6 +78,8 @@ public sealed partial class MissionCompleteScene
         Area sheet = report.Node.Area!;
         Vector2 place = sheet.AnchoredPosition;
         sheet.AnchoredPosition = place + new Vector2(0, FallHeight);
-        sheet.SlideTo(place, FallTime).Ease(Ease.SineIn).Then(EnableButtons);
+        sheet.SlideTo(place, FallTime).Ease(Ease.SineIn);
+        // Before a failure there was a banner, and whoever has failed wants to try again at once.
+        Later(isMissionfailed ? FallTime : ReadingTime, EnableButtons);
     }
 }

@@ -6,9 +6,6 @@ public sealed partial class VictoryScreen
     private const float StarPause = 1, FirstPause = 0.5f, FallTime = 0.2f, FallHeight = 900;
     private const float ScrapsWay = 900, ScrapsTime = 1.6f, ScrapsFade = 0.3f;
 
-    /// <summary>Until then, a tap is still meant for the weapons: the button for another raid lies where they were, and costs badges.</summary>
-    private const float ReadingTime = 1;
-
     public Area report = null!;
 
     /// <summary>Called when the player has seen the report.</summary>

@@ -146,11 +146,12 @@ public sealed class HideoutTests : IDisposable
         Assert.Null(stage.Screens.alertController.CurrentAlert);
     }
 
+    /// <summary>The news of a raid comes when the server answers, while the player taps through his rooms.</summary>
     [Fact]
     public void A_tap_that_meets_an_alert_as_it_appears_does_not_answer_it()
     {
         RaidVisitor.Tell([new() { ["ts"] = "5", ["intel"] = "30" }]);
-        stage.Pass(0.1f);
+        stage.Pass(0.9f);
         Node button = stage.Screens.alertController.CurrentAlert!.Get<AlertView>()!.rightButtonText.Node;
         stage.World.Touches.Down(1, button.Area!.ScreenMiddle);
         stage.World.Touches.Up(1, button.Area!.ScreenMiddle);

@@ -72,8 +72,8 @@ internal sealed class MainMenuStage : IDisposable
     /// <summary>Whoever answers an alert has read it.</summary>
     private void LetHimRead()
     {
-        if (Screens.alertController.CurrentAlert is not null)
-            Pass(0.5f);
+        if (Screens.alertController.CurrentAlert?.Get<AlertView>() is { } alert)
+            Pass(alert.readingTime);
     }
 
     public void Drag(Node from, Node to)

@@ -9,6 +9,9 @@ public sealed class AlertController
     /// <summary>The panel for a question to which neither answer can be taken back.</summary>
     public const string Choice = "ChoicePanel";
 
+    /// <summary>The panel for what comes unasked and is told once, or whose answer costs something.</summary>
+    public const string News = "NewsPanel";
+
     private const string Templates = "Prefabs/Panels/Alerts/", Usual = "AlertPanel";
 
     /// <summary>The alert asked for last, which takes new listeners, and the one that is being answered.</summary>

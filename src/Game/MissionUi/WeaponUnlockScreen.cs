@@ -3,6 +3,9 @@ namespace Velbrand;
 /// <summary>What the hero has just found, and on a second page how it works. Taps lead through both.</summary>
 public sealed class WeaponUnlockScreen : Component
 {
+    /// <summary>Seconds in which nobody can have read a page. A tap is still meant for the safe, which takes a while to open.</summary>
+    private const float ReadingTime = 0.5f;
+
     private static readonly string[] chaptersWithoutHelp = ["L1", "L8", "L9", "L10"], alwaysExplained = [Constants.GUN, Constants.KNIFE, Constants.SHOE_KNIFE];
 
     public Image weaponImage = null!;
@@ -14,6 +17,9 @@ public sealed class WeaponUnlockScreen : Component
 
     /// <summary>The next tap closes the screen.</summary>
     private bool tutorialShown;
+
+    /// <summary>How long the open page has been there.</summary>
+    private float shown;
 
     /// <summary>The screen has closed; raised once.</summary>
     public event Action<WeaponUnlockScreen, string>? OnDismissAction;
@@ -39,6 +45,7 @@ public sealed class WeaponUnlockScreen : Component
     /// <summary>The hero may die while the player reads: then the screen closes for the failure screen.</summary>
     public override void EachFrame()
     {
+        shown += World.Time.RealDelta;
         if (LevelManager.Instance is { HasFailed: true })
             Node.Destroy();
     }
@@ -47,9 +54,12 @@ public sealed class WeaponUnlockScreen : Component
 
     public void Dismiss()
     {
+        if (shown < ReadingTime)
+            return;
         if (!tutorialShown)
         {
             WeponTutorialView.Active = tutorialShown = true;
+            shown = 0;
             return;
         }
         DialogueController.instance?.EnableHUD();

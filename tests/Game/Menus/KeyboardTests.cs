@@ -66,9 +66,10 @@ public sealed class KeyboardTests : IDisposable
     {
         WeaponUnlockScreen screen = stage.World.Resources.Load<Template>("Prefabs/DevPrefabs/Weapon_Unlock")!.Build().Get<WeaponUnlockScreen>()!;
         screen.UpdateWeaponInfo(Constants.KNIFE, "name", "new");
-        stage.Wait(0.1f);
+        stage.Wait(0.6f);
         Press(Key.E);
         Assert.True(screen.WeponTutorialView.IsShown);
+        stage.Wait(0.6f);
         Press(Key.Enter);
         Assert.True(screen.Gone);
     }

@@ -21,9 +21,14 @@ public sealed class WeaponUnlockTests : IDisposable
         screen.UpdateWeaponInfo(code, "name", "new");
         for (int i = 0; i < taps; i++)
         {
-            Assert.Empty(told);
-            Button top = (screen.WeponTutorialView.IsShown ? screen.WeponTutorialView : screen.Node).Get<Button>()!;
-            top.Clicked.Raise();
+            // The first tap was still meant for the safe.
+            foreach (float pause in (float[])[0.2f, 0.4f])
+            {
+                Assert.Empty(told);
+                stage.Wait(pause);
+                Button top = (screen.WeponTutorialView.IsShown ? screen.WeponTutorialView : screen.Node).Get<Button>()!;
+                top.Clicked.Raise();
+            }
         }
         stage.Wait(0.04f);
         Assert.Equal([code], told);

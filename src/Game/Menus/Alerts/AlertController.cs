@@ -10,7 +10,7 @@ public sealed class AlertController
     public const string Choice = "ChoicePanel";
 
     /// <summary>The panel for what comes unasked and is told once, or whose answer costs something.</summary>
-    public const string News = "NewsPanel";
+    public const string Notice = "NoticePanel";
 
     private const string Templates = "Prefabs/Panels/Alerts/", Usual = "AlertPanel";
 

@@ -39,7 +39,7 @@ internal static class RaidVisitor
             return;
         LocalizationManager texts = LocalizationManager.Instance;
         string message = texts.GetText("raidVisitor").Replace("%", JsonTree.Text(visitor.GetValueOrDefault("intel"))).Replace("#", PVPController.ShownName(visitor));
-        Alerts.Ask(texts.GetText("uiRaid"), message, texts.GetText("raidRevenge"), texts.GetText("okay"), Answer, AlertController.News);
+        Alerts.Ask(texts.GetText("uiRaid"), message, texts.GetText("raidRevenge"), texts.GetText("okay"), Answer, AlertController.Notice);
         Alerts.LetBackKeyAnswer();
         question = Alerts.AlertQueue.Last();
     }

@@ -25,7 +25,7 @@ public sealed partial class GameManager
             ["message"] = texts.GetText(text),
             ["folder"] = GameFiles.Persistent.Resolve(folder),
             ["rightButton"] = texts.GetText("okay"),
-        }, AlertController.News);
+        }, AlertController.Notice);
         return true;
     }
 

@@ -46,9 +46,9 @@ public sealed class CrateTests : IDisposable
         stage.Mission.cameraController!.currentCameraState = CameraController.CameraState.Gameplay;
         stage.WaitFor(() => crate.eventSource!.triggerIcon!.Node.IsShown);
         stage.Mission.cameraController.Snap();
-        // The second click of a double click does not let go of it again.
-        TapOnIt();
-        TapOnIt();
+        // Whoever taps on until he sees that the hero has it does not let go of it again.
+        for (int i = 0; i < 4; i++)
+            TapOnIt();
         stage.WaitFor(() => stage.Hero.isInBoxMovingMode);
         stage.Wait(0.8f);
         Assert.True(stage.Hero.isInBoxMovingMode);

@@ -27,9 +27,19 @@ public sealed partial class Interface
 
     private void NoteTap(IPressed? pressed, Vector2 place) => (tap, isTapOver) = ((World.Time.RealNow, place, NameOf(pressed)), false);
 
-    private bool IsSecondClick(Hold hold, IPressed? pressed) => World.Time.RealNow - tap.Time < DoubleClick
-        && Vector2.Distance(hold.Start, tap.Place) <= TapRoom * World.Screen.Scale
-        && (NameOf(pressed) == tap.Name ? !hold.IsKey && pressed is { IsSwitch: true } : isTapOver);
+    private bool IsSecondClick(Hold hold, IPressed? pressed)
+    {
+        if (World.Time.RealNow - tap.Time >= DoubleClick || Vector2.Distance(hold.Start, tap.Place) > TapRoom * World.Screen.Scale)
+            return false;
+        if (NameOf(pressed) != tap.Name)
+            return isTapOver;
+        if (hold.IsKey || pressed is not { IsSwitch: true })
+            return false;
+        // Whoever taps on until he sees the change means one change, too. In a row he leafs on.
+        if (pressed is Button)
+            tap.Time = World.Time.RealNow;
+        return true;
+    }
 
     private static string NameOf(IPressed? pressed) => (pressed as Component)?.Node.Name ?? "";
 }

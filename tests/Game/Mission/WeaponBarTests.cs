@@ -71,29 +71,32 @@ public sealed class WeaponBarTests : IDisposable
         Assert.Equal(2, grenades.ammoCount);
     }
 
-    /// <summary>The first click opens the bar, or puts the weapon that the hero held into that slot: a second one would undo it.</summary>
+    /// <summary>The first tap opens the bar, or puts the weapon that the hero held into that slot: the next one would undo it.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Whoever_double_clicks_takes_a_weapon_as_well(bool isFight)
+    [InlineData(false, 2, 0.1f)]
+    [InlineData(true, 2, 0.1f)]
+    [InlineData(true, 4, 0.2f)]
+    public void Whoever_double_clicks_or_taps_on_takes_a_weapon_as_well(bool isFight, int taps, float pause)
     {
         stage.SendGuardsAway();
         stage.ReleaseHero();
         if (isFight)
             stage.Mission.playerController!.IsPlayerInCombatMode = true;
         else
-            DoubleClick(0);
+            Tap(0);
         stage.Wait(0.6f);
         Assert.True(Bar.slide.IsShown);
-        DoubleClick(2);
+        Tap(2);
         Assert.Equal("o198 o88 o59", Shown);
 
-        void DoubleClick(int slot)
+        void Tap(int slot)
         {
             Vector2 place = Bar.weaponSlots[slot].ScreenMiddle;
-            stage.Tap(place);
-            stage.Wait(0.1f);
-            stage.Tap(place);
+            for (int i = 0; i < taps; i++)
+            {
+                stage.Tap(place);
+                stage.Wait(pause);
+            }
         }
     }
 

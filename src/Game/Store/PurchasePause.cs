@@ -1,14 +1,19 @@
 namespace Velbrand;
 
-/// <summary>A double click buys once; a second purchase needs another tap a moment later.</summary>
+/// <summary>Whoever double-clicks, or taps on until he sees what he has bought, buys once; a second purchase needs another tap a moment later.</summary>
 internal sealed class PurchasePause
 {
-    private const float DoubleClick = 0.5f;
-
     private double end;
 
-    public bool IsOver => World.Current.Time.RealNow >= end;
-
     /// <summary>Called after each purchase.</summary>
-    public void Begin() => end = World.Current.Time.RealNow + DoubleClick;
+    public void Begin() => end = World.Current.Time.RealNow + Interface.DoubleClick;
+
+    /// <summary>Whether this tap may buy. One that comes too soon begins the pause anew.</summary>
+    public bool Allows()
+    {
+        bool isOver = World.Current.Time.RealNow >= end;
+        if (!isOver)
+            Begin();
+        return isOver;
+    }
 }

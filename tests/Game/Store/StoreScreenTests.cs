@@ -80,7 +80,7 @@ public sealed class StoreScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_double_click_buys_once_and_a_tap_a_moment_later_once_more()
+    public void Whoever_taps_on_buys_once_and_a_moment_later_once_more()
     {
         (Player.intel, Player.badges, Player.totalIntelStorage) = (0, 38, 1000);
         menu.Tap(Bar.intelText!.Node.Parent);
@@ -88,11 +88,14 @@ public sealed class StoreScreenTests : IDisposable
         menu.Pass(0.5f);
         CurrencyStoreItem item = Goods[0];
         int price = item.storeData!.premiumCurrency;
-        menu.Tap(item.buyButton!.Node);
-        menu.Tap(item.buyButton.Node);
+        for (int taps = 0; taps < 4; taps++)
+        {
+            menu.Tap(item.buyButton!.Node);
+            menu.Pass(0.2f);
+        }
         Assert.Equal(38 - price, Player.badges);
         menu.Pass(0.5f);
-        menu.Tap(item.buyButton.Node);
+        menu.Tap(item.buyButton!.Node);
         Assert.Equal(38 - 2 * price, Player.badges);
     }
 

@@ -28,7 +28,7 @@ public abstract partial class WeaponCell
 
     public void ArmoryUpgradeClick()
     {
-        if (!pause.IsOver)
+        if (!pause.Allows())
             return;
         // The glasses are shown as owned even before the player has them.
         if (isLocked || Owned.IsArmoryLocked(Code))

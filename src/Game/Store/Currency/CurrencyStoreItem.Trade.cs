@@ -11,7 +11,7 @@ public sealed partial class CurrencyStoreItem
 
     public void BuyButtonClick()
     {
-        if (!pause.IsOver || (offer ?? storeData) is not { } item || !(isSpecialPack ? Player.IsOffered(item) : GameSessionHandler.CanBuy(item)))
+        if (!pause.Allows() || (offer ?? storeData) is not { } item || !(isSpecialPack ? Player.IsOffered(item) : GameSessionHandler.CanBuy(item)))
             return;
         if (Player.badges < item.premiumCurrency)
         {

@@ -463,6 +463,25 @@ public sealed class CameraTests : IDisposable
         Assert.True(driver.arButton.Interactable);
     }
 
+    /// <summary>They are on half a second after the first tap: the next one would take them off.</summary>
+    [Fact]
+    public void Whoever_taps_on_until_the_glasses_are_on_keeps_them_on()
+    {
+        Button glasses = stage.Mission.mainDriver!.arButton;
+        glasses.Node.Active = true;
+        stage.ReleaseHero();
+        stage.Wait(0.3f);
+        for (int taps = 0; taps < 4; taps++)
+        {
+            stage.Tap(glasses.Node.Area!);
+            stage.Wait(0.2f);
+        }
+        stage.Wait(0.6f);
+        Assert.True(view.WearsGlasses);
+        stage.Tap(glasses.Node.Area!);
+        Assert.False(view.WearsGlasses);
+    }
+
     [Fact]
     public void A_shake_ends_where_it_began_and_the_next_one_waits_for_it()
     {

@@ -15,6 +15,9 @@ public sealed partial class Interface
 
     private (double Time, Vector2 Place, string Name) tap;
 
+    /// <summary>When that button was last tapped, even if that did not count.</summary>
+    private double lastClick;
+
     /// <summary>What was tapped may have gone or lie below something else.</summary>
     private bool isTapOver;
 
@@ -25,19 +28,25 @@ public sealed partial class Interface
     public bool WasTapped(Vector2 screenPoint) => World.Time.RealNow - tap.Time < Impatience
         && Vector2.Distance(screenPoint, tap.Place) <= Fingertip * World.Screen.Scale;
 
-    private void NoteTap(IPressed? pressed, Vector2 place) => (tap, isTapOver) = ((World.Time.RealNow, place, NameOf(pressed)), false);
+    private void NoteTap(IPressed? pressed, Vector2 place)
+    {
+        lastClick = World.Time.RealNow;
+        (tap, isTapOver) = ((lastClick, place, NameOf(pressed)), false);
+    }
 
     private bool IsSecondClick(Hold hold, IPressed? pressed)
     {
-        if (World.Time.RealNow - tap.Time >= DoubleClick || Vector2.Distance(hold.Start, tap.Place) > TapRoom * World.Screen.Scale)
+        double now = World.Time.RealNow;
+        if (now - lastClick >= DoubleClick || now - tap.Time >= Impatience || Vector2.Distance(hold.Start, tap.Place) > TapRoom * World.Screen.Scale)
             return false;
         if (NameOf(pressed) != tap.Name)
             return isTapOver;
         if (hold.IsKey || pressed is not { IsSwitch: true })
             return false;
-        // Whoever taps on until he sees the change means one change, too. In a row he leafs on.
+        // Whoever taps on until he sees the change means one change, too. Taps that go on for longer count again: the first one may have found the
+        // button dimmed. In a row he leafs on.
         if (pressed is Button)
-            tap.Time = World.Time.RealNow;
+            lastClick = now;
         return true;
     }
 

@@ -86,12 +86,7 @@ public sealed class TwoMachinesTests : IDisposable
     [InlineData(false)]
     public void A_third_player_on_the_same_computer_does_not_get_the_game_of_the_first_one(bool isFirstOneBack)
     {
-        office.Begin();
-        office.Link("Lirra", "umbrella 7");
-        office.Press(Here);
-        home.Begin();
-        home.Win(500);
-        (id, long intel) = (home.Ask(static game => game.Player.userInfo!.owUDID), home.Intel);
+        long intel = BeginBeforeAVisitor();
         ChangeTo("Lirra", home);
         if (isFirstOneBack)
             ChangeTo("Zuvek", home);
@@ -110,12 +105,7 @@ public sealed class TwoMachinesTests : IDisposable
     [Fact]
     public void Whoever_finds_the_game_of_a_visitor_reads_how_his_own_one_comes_back()
     {
-        office.Begin();
-        office.Link("Lirra", "umbrella 7");
-        office.Press(Here);
-        home.Begin();
-        home.Win(500);
-        long intel = home.Intel;
+        long intel = BeginBeforeAVisitor();
         Assert.False(IsTold("Lirra"));
         Assert.NotEqual(intel, home.Intel);
         Assert.True(IsTold("Zuvek"));
@@ -138,12 +128,7 @@ public sealed class TwoMachinesTests : IDisposable
     [Fact]
     public void Whoever_wants_his_game_back_from_a_visitor_is_asked_for_it_and_not_warned_of_himself()
     {
-        office.Begin();
-        office.Link("Lirra", "umbrella 7");
-        office.Press(Here);
-        home.Begin();
-        home.Win(500);
-        (id, long intel) = (home.Ask(static game => game.Player.userInfo!.owUDID), home.Intel);
+        long intel = BeginBeforeAVisitor();
         ChangeTo("Lirra", home);
         home.Link("Zuvek", "umbrella 7");
         Assert.Contains("PLAYED HERE BEFORE", Alert(home), StringComparison.OrdinalIgnoreCase);
@@ -162,12 +147,7 @@ public sealed class TwoMachinesTests : IDisposable
     [InlineData(false)]
     public void The_game_before_a_visitor_comes_back_though_he_has_deleted_his_account_elsewhere(bool isOwner)
     {
-        office.Begin();
-        office.Link("Lirra", "umbrella 7");
-        office.Press(Here);
-        home.Begin();
-        home.Win(500);
-        (id, long intel) = (home.Ask(static game => game.Player.userInfo!.owUDID), home.Intel);
+        long intel = BeginBeforeAVisitor();
         ChangeTo("Lirra", home);
         home.Close();
         Get("users/delete", ("username", LinkPanel.IdOf("Lirra", "umbrella 7")));
@@ -189,13 +169,7 @@ public sealed class TwoMachinesTests : IDisposable
     [InlineData(3)]
     public void Whoever_deletes_the_account_of_a_visitor_has_his_own_game_again(int won)
     {
-        office.Begin();
-        office.Link("Lirra", "umbrella 7");
-        office.Press(Here);
-        home.Begin();
-        home.Do(game => PlayedGame.MarkReached(won));
-        home.Win(500, levels: won);
-        (id, long intel) = (home.Ask(static game => game.Player.userInfo!.owUDID), home.Intel);
+        long intel = BeginBeforeAVisitor(won);
         home.Do(static game => LeaveMission(game.Player.gameSession!, "L1"));
         ChangeTo("Lirra", home);
         home.Press("settings");
@@ -951,6 +925,19 @@ public sealed class TwoMachinesTests : IDisposable
     }
 
     /// <summary>As if he had quit after a checkpoint.</summary>
+    /// <summary>Lirra has linked her game at the office. At home somebody plays who never chose a name.</summary>
+    private long BeginBeforeAVisitor(int won = 0)
+    {
+        office.Begin();
+        office.Link("Lirra", "umbrella 7");
+        office.Press(Here);
+        home.Begin();
+        home.Do(game => PlayedGame.MarkReached(won));
+        home.Win(500, levels: won);
+        id = home.Ask(static game => game.Player.userInfo!.owUDID);
+        return home.Intel;
+    }
+
     private static string Alert(Computer computer) =>
         computer.Ask(static game => game.Manager.uiManager.alertController.CurrentAlert!.Get<AlertView>()!.messageText.Text);
 

@@ -128,7 +128,10 @@ public sealed class ResumedMissionTests : IDisposable
         Assert.Equal(back, stage.Mission.currentCheckPoint?.Node.Place);
     }
 
-    /// <summary>The checkpoint lies on the guards' own ground: as long as one of them lives, a retry would put the hero before him.</summary>
+    /// <summary>
+    /// The checkpoint lies on the guards' own ground: as long as one of them lives, a retry would put the hero before him. Others may have joined the
+    /// fight, and beat him afterwards.
+    /// </summary>
     [Theory]
     [InlineData("Level3", 3, 126, 41, 6)]
     [InlineData("Level3", 3, 134, 41, 4, 5)]
@@ -153,7 +156,7 @@ public sealed class ResumedMissionTests : IDisposable
             Assert.False(stage.Mission.HasActiveCheckPoint);
             Kill(guard);
         }
-        stage.Mission.playerController!.IsPlayerInCombatMode = false;
+        stage.Mission.playerController!.IsPlayerInCombatMode = true;
         stage.Wait(0.1f);
         Assert.Equal(ground, stage.Mission.currentCheckPoint?.Node.Place);
     }

@@ -56,7 +56,8 @@ public sealed class MissionCheckPoint : Component, IRecorded
 
     private bool IsGroundWon(LevelManager mission)
     {
-        if (guards.Length > 0 && mission.playerController is { IsPlayerInCombatMode: true })
+        // Others may go on fighting: the hero keeps what he has won, also if they beat him.
+        if (guards.Length > 0 && mission.playerController is { isDead: true })
             return false;
         foreach (int guard in guards)
         {

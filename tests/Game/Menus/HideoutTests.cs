@@ -161,9 +161,9 @@ public sealed class HideoutTests : IDisposable
         Assert.Null(stage.Screens.alertController.CurrentAlert);
     }
 
-    /// <summary>The question about his shield has its "yes" where "revenge" was. Some people need almost half a second for a double click.</summary>
+    /// <summary>The question about his shield has its "yes" where "revenge" was. Many tap until they see the raid begin.</summary>
     [Fact]
-    public void A_slow_double_click_on_revenge_does_not_give_up_the_shield()
+    public void Whoever_taps_on_after_revenge_does_not_give_up_his_shield()
     {
         GameConstants.ORRINWELL_URL = "http://localhost:9";
         stage.Player.shieldEndTime = ServerTimer.Instance.ServerTimeStamp + 3600;
@@ -171,10 +171,13 @@ public sealed class HideoutTests : IDisposable
         Vector2 place = View.leftButtonText.Node.Area!.ScreenMiddle;
         stage.Tap(View.leftButtonText.Node);
         Node question = stage.Screens.alertController.CurrentAlert!;
-        stage.Pass(0.34f);
-        stage.World.Touches.Down(1, place);
-        stage.Pass(0.06f);
-        stage.World.Touches.Up(1, place);
+        for (int i = 0; i < 4; i++)
+        {
+            stage.Pass(0.24f);
+            stage.World.Touches.Down(1, place);
+            stage.Pass(0.06f);
+            stage.World.Touches.Up(1, place);
+        }
         stage.Pass(0.06f);
         Assert.Same(question, stage.Screens.alertController.CurrentAlert);
     }

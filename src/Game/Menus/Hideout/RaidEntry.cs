@@ -20,7 +20,8 @@ internal static class RaidEntry
     {
         LocalizationManager texts = LocalizationManager.Instance;
         AlertController alerts = Manager.uiManager.AlertControllerInstance;
-        alerts.Ask(texts.GetText("activeShield"), texts.GetText("canDisableShield"), texts.GetText("yes"), texts.GetText("no"), Answered);
+        alerts.Ask(texts.GetText("activeShield"), texts.GetText("canDisableShield"), texts.GetText("yes"), texts.GetText("no"), Answered,
+            AlertController.Notice);
         alerts.LetBackKeyAnswer();
 
         void Answered(bool isRightButton, bool isBack)

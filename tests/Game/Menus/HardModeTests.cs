@@ -79,6 +79,19 @@ public sealed class HardModeTests : IDisposable
         Assert.False(Menu.HardModePopUp!.IsShown);
     }
 
+    [Fact]
+    public void A_double_click_on_its_last_button_does_not_press_the_settings_below()
+    {
+        Manager.CheckAndShowHardModeUnlockPopup();
+        stage.Pass(0.1f);
+        stage.Tap(Menu.HMBackButton);
+        stage.Pass(1.6f);
+        stage.DoubleClick(Menu.HMOkButton);
+        Assert.False(Menu.HardModePopUp!.IsShown);
+        Assert.True(Menu.settingsPanel.IsShown);
+        Assert.Null(stage.Screens.alertController.CurrentAlert);
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(1)]

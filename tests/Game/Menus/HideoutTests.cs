@@ -26,7 +26,8 @@ public sealed class HideoutTests : IDisposable
         stage.Pass(3.3f);
         Assert.True(Hub.baseItem.menuItemPanel!.IsShown);
         Node item = Hub.menuItems[index].Node;
-        stage.Tap(item);
+        // Also for whoever double-clicks everything.
+        stage.DoubleClick(item);
         stage.Pass(Math.Abs(index - 3) * Hub.duration + 0.2f);
         Assert.Same(item, Focused);
         Assert.Equal(stage.World.Screen.Size.X / 2, item.Area!.ScreenMiddle.X, 0.5f);

@@ -115,7 +115,7 @@ public sealed class SessionSyncHandler : Component
         isSessionExists = reply.Flag("isUserSessionExists");
         FoundLevel = reply.Int("level");
         FoundWon = reply.Has("highestLevel") ? reply.Int("highestLevel") : null;
-        if (userId != User.owUDIDBackUP)
+        if (!User.EarlierPlayers.Contains(userId))
         {
             (usergameLevel, profileName, saves) = (reply.Int("level"), reply.Text("name"), reply.Int("sessionSaveCount"));
             if (reply.Has("sessionCount"))
@@ -185,10 +185,10 @@ public sealed class SessionSyncHandler : Component
     }
 
     /// <summary>Gives the id to the player who was here before a visitor, if it is he. The visitor may have deleted his account elsewhere since.</summary>
-    private void UseBackup(string gameCenterID, Action otherwise)
+    /// <param name="asked">How many earlier players it is not.</param>
+    private void UseBackup(string gameCenterID, Action otherwise, int asked = 0)
     {
-        string backup = User.owUDIDBackUP;
-        if (backup.Length == 0)
+        if (User.EarlierPlayers.ElementAtOrDefault(asked) is not { } backup)
         {
             otherwise();
             return;
@@ -197,7 +197,7 @@ public sealed class SessionSyncHandler : Component
         {
             if (!isThere)
             {
-                otherwise();
+                AskNext();
                 return;
             }
             IsForEarlierPlayer(name, isBack =>
@@ -205,9 +205,11 @@ public sealed class SessionSyncHandler : Component
                 if (isBack)
                     Login(backup, gameCenterID, (_, id) => TakeOver(gameCenterID, name, id));
                 else
-                    otherwise();
+                    AskNext();
             });
         }));
+
+        void AskNext() => UseBackup(gameCenterID, otherwise, asked + 1);
     }
 
     /// <summary>Downloads a player's session, and checks it before anything here is replaced.</summary>
@@ -238,10 +240,8 @@ public sealed class SessionSyncHandler : Component
     {
         string leaving = User.PublicId;
         // A previous player without a social id can still be found by his own id, until he comes back with one.
-        if (User.thirdPartyUDId.Length == 0)
-            User.owUDIDBackUP = User.owUDID;
-        else if (User.owUDIDBackUP == owUDID)
-            User.owUDIDBackUP = "";
+        string[] unnamed = User.thirdPartyUDId.Length == 0 ? [User.owUDID] : [];
+        User.EarlierPlayers = [.. unnamed.Concat(User.EarlierPlayers).Where(id => id != owUDID)];
         (User.thirdPartyUDId, User.owUDID, User.profileName) = (socialId, owUDID, name);
         (User.sessionNumber, User.sessionSaveNumber, User.userGameLevel) = (launches, saves, level);
         UserInfo.SaveToFile(User);

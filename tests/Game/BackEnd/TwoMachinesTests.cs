@@ -163,6 +163,41 @@ public sealed class TwoMachinesTests : IDisposable
             home.Await(intel);
     }
 
+    /// <summary>The progress that the first visitor has left there is without a name as well.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_game_before_two_visitors_comes_back_though_the_first_one_has_deleted_his_account_elsewhere(bool isSecondDeletedToo)
+    {
+        long intel = BeginBeforeAVisitor();
+        ChangeTo("Lirra", home);
+        home.Close();
+        office.Press("back");
+        office.Press("back");
+        ChangeTo("Alba", office);
+        office.Close();
+        Get("users/delete", ("username", LinkPanel.IdOf("Lirra", "umbrella 7")));
+        home.Open();
+        home.Press(Here);
+        ChangeTo("Alba", home);
+        if (isSecondDeletedToo)
+        {
+            home.Press("settings");
+            home.Press("delete");
+            home.Press("right/button");
+            home.Do(static game => game.Until(() => game.Manager.IsIdleInMenu && game.Player.userInfo!.thirdPartyUDId.Length == 0));
+        }
+        home.Link("Zuvek", "umbrella 7");
+        if (!isSecondDeletedToo)
+        {
+            home.Press(There);
+            home.Do(static game => game.Until(() => !game.Hand.Offers(Here)));
+        }
+        home.Press(Here);
+        home.Await(intel);
+        Assert.Equal(id, home.Ask(static game => game.Player.userInfo!.owUDID));
+    }
+
     /// <summary>He may only want to be rid of a stranger's progress, and has no name under which his own one could be found.</summary>
     [Theory]
     [InlineData(0)]
@@ -924,7 +959,6 @@ public sealed class TwoMachinesTests : IDisposable
         office.Await(intel + 100);
     }
 
-    /// <summary>As if he had quit after a checkpoint.</summary>
     /// <summary>Lirra has linked her game at the office. At home somebody plays who never chose a name.</summary>
     private long BeginBeforeAVisitor(int won = 0)
     {
@@ -949,6 +983,7 @@ public sealed class TwoMachinesTests : IDisposable
         computer.Do(game => game.Until(() => game.Manager.IsIdleInMenu && game.Player.userInfo!.thirdPartyUDId == player));
     }
 
+    /// <summary>As if he had quit after a checkpoint.</summary>
     private static void LeaveMission(GameSession session, string level)
     {
         (session.currentSavedLevelCode, session.LevelRetryCount) = (level, 5);

@@ -40,7 +40,7 @@ public sealed class UserInfo
         .Flag("secondLevelTutorialFinished", u => ref u.secondLevelTutorialFinished)
         .Flag("cheatStatus", u => ref u.cheatStatus);
 
-    /// <summary>The user id that the server gave, and a second copy of it.</summary>
+    /// <summary>The user id that the server gave, and those of <see cref="EarlierPlayers"/>.</summary>
     public string owUDID = "";
     public string owUDIDBackUP = "";
     /// <summary>Advertising id; this game has none.</summary>
@@ -80,6 +80,16 @@ public sealed class UserInfo
 
     /// <summary>The player's id on the server; empty before the first login.</summary>
     internal string ServerName => thirdPartyUDId.Length > 0 ? thirdPartyUDId : owUDID;
+
+    /// <summary>
+    /// Ids of players who had no social id when another one came, the last one first. There are two after a visitor has deleted his account
+    /// elsewhere: his progress stayed here without a name, and may be what somebody plays on with.
+    /// </summary>
+    internal string[] EarlierPlayers
+    {
+        get => owUDIDBackUP.Split(',', StringSplitOptions.RemoveEmptyEntries);
+        set => owUDIDBackUP = string.Join(',', value);
+    }
 
     /// <summary>A name that gives no access to the account; empty before the first login. The server can match it.</summary>
     internal string PublicId => owUDID.Length > 0 ? Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(owUDID)))[..16] : "";

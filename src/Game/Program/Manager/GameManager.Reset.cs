@@ -79,7 +79,7 @@ public sealed partial class GameManager
     public void RemoveAllData()
     {
         // Whoever played here before a visitor, and never chose a name, is known by this id alone.
-        string before = gameSessionHandler?.userInfo?.owUDIDBackUP ?? "";
+        string[] before = gameSessionHandler?.userInfo?.EarlierPlayers ?? [];
         foreach (string file in SessionFiles.Concat(PlayerFiles))
             GameFiles.Persistent.Delete(file);
         foreach (string folder in PlayerFolders)
@@ -88,7 +88,7 @@ public sealed partial class GameManager
         if (before.Length == 0)
             return;
         // The owner has been in the menu before: a first launch would lead past his checkpoint, into the first mission.
-        var owner = new UserInfo { owUDID = before, firstLaunch = false };
+        var owner = new UserInfo { owUDID = before[0], EarlierPlayers = before[1..], firstLaunch = false };
         UserInfo.SaveToFile(owner);
         ReloadLevelSession.ChangePlayer("", null, owner.PublicId);
     }

@@ -18,12 +18,6 @@ public sealed partial class Interface
     /// <summary>When that button was last tapped, even if that did not count.</summary>
     private double lastClick;
 
-    /// <summary>What was tapped may have gone or lie below something else.</summary>
-    private bool isTapOver;
-
-    /// <summary>Another screen, page, question or button has come or gone.</summary>
-    public void ScreenChanged() => isTapOver = true;
-
     /// <summary>Whether something of the interface was tapped here a moment ago; it may have gone since.</summary>
     public bool WasTapped(Vector2 screenPoint) => World.Time.RealNow - tap.Time < Impatience
         && Vector2.Distance(screenPoint, tap.Place) <= Fingertip * World.Screen.Scale;
@@ -31,7 +25,7 @@ public sealed partial class Interface
     private void NoteTap(IPressed? pressed, Vector2 place)
     {
         lastClick = World.Time.RealNow;
-        (tap, isTapOver) = ((lastClick, place, NameOf(pressed)), false);
+        tap = (lastClick, place, NameOf(pressed));
     }
 
     private bool IsSecondClick(Hold hold, IPressed? pressed)
@@ -39,8 +33,9 @@ public sealed partial class Interface
         double now = World.Time.RealNow;
         if (now - lastClick >= DoubleClick || now - tap.Time >= Impatience || Vector2.Distance(hold.Start, tap.Place) > TapRoom * World.Screen.Scale)
             return false;
+        // Only a neighbour of what still lies there was meant itself.
         if (NameOf(pressed) != tap.Name)
-            return isTapOver;
+            return NameOf(At(tap.Place)?.GetAbove<IPressed>()) != tap.Name;
         if (hold.IsKey || pressed is not { IsSwitch: true })
             return false;
         // Whoever taps on until he sees the change means one change, too. Taps that go on for longer count again: the first one may have found the

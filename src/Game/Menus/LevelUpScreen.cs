@@ -32,7 +32,6 @@ public sealed class LevelUpScreen : Component
     public void CloseAction()
     {
         Node.Root.Destroy();
-        World.Interface.ScreenChanged();
         GameManager.Instance.uiManager.alertController.CurrentAlert?.Get<AlertView>()?.Uncover();
     }
 }

@@ -78,6 +78,32 @@ public sealed class FingerTests : IDisposable
         Assert.Null(Interface.At(new(960, 540)));
     }
 
+    /// <summary>Nobody has to tell the interface that something has come or gone. Small buttons may lie as close together as two taps of one finger.</summary>
+    [Fact]
+    public void The_second_click_presses_a_neighbour_but_not_what_came_under_the_finger_meanwhile()
+    {
+        Button open = AddButton("open", new(-100, 0)), near = AddButton("near", new(100, 0)), question = AddButton("question", Vector2.Zero);
+        question.Node.Active = false;
+        List<string> clicks = [];
+        foreach (Button button in (Button[])[open, near, question])
+            button.Clicked.Add(() => clicks.Add(button.Node.Name));
+        Click(950);
+        Click(970);
+        open.Clicked.Add(() => question.Node.Active = true);
+        Click(950);
+        Click(950);
+        Assert.Equal(["open", "near", "open"], clicks);
+        stage.Pass(Interface.DoubleClick);
+        Click(950);
+        Assert.Equal("question", clicks[^1]);
+
+        void Click(float x)
+        {
+            Down(new(x, 540));
+            Up(new(x, 540));
+        }
+    }
+
     /// <summary>Both thumbs are lifted in the same frame.</summary>
     [Fact]
     public void A_screen_that_closes_answers_no_second_finger()

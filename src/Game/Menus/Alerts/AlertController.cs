@@ -125,7 +125,6 @@ public sealed class AlertController
         if (closing is not null && CurrentAlert == closing)
         {
             closing.Destroy();
-            World.Current.Interface.ScreenChanged();
             AlertQueue.Dequeue();
             CurrentAlert = null;
             AlertDestroy?.Invoke();

@@ -74,7 +74,6 @@ public sealed class CollectionsPanel : Component, IPaged
     private void ShowList(bool shown)
     {
         (homeScreen.Active, collectionsScreen.Active) = (!shown, shown);
-        World.Interface.ScreenChanged();
     }
 
     private static CollectibleObjectModal[] ThingsOf(int tab) => CategoryOf(tab)?.collectebles ?? [];

@@ -41,7 +41,7 @@ public sealed partial class MainMenuHandler
     /// <summary>Hides at once what belongs to the old item.</summary>
     private void SetOff()
     {
-        Leave();
+        movementFinished = false;
         Current.menuItemPanel?.Active = false;
         menuItemName.Node.Active = false;
         house?.GoDark();

@@ -53,13 +53,6 @@ public abstract class StripMenu : Component, IDragged, IWheeled
 
     public void MovementFinished() => movementFinished = true;
 
-    /// <summary>The strip moves: where the tapped item was, another one lies when a slow double click ends.</summary>
-    private protected void Leave()
-    {
-        movementFinished = false;
-        World.Interface.ScreenChanged();
-    }
-
     /// <summary>The strip has arrived, and may move again after a moment.</summary>
     private protected void Rest() => Later(RestTime, MovementFinished);
 }

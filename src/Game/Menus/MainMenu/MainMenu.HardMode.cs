@@ -65,8 +65,6 @@ public sealed partial class MainMenu
     public void OnClickedCloseButtonForHardModePopUp()
     {
         HardModePopUp?.Active = false;
-        // The settings may lie below, with the end of the account under the finger.
-        World.Interface.ScreenChanged();
         ShowingHMUnlockPopup = false;
         Player.gameSession?.displayedHMPopUp = true;
         Player.SaveSoon();

@@ -107,7 +107,6 @@ public sealed partial class MainMenu
         panel.Node.Scale = Vector3.One;
         panel.Margin = 0;
         panel.Node.Active = true;
-        World.Interface.ScreenChanged();
         RefreshTap();
     }
 
@@ -118,7 +117,6 @@ public sealed partial class MainMenu
             return;
         panel.Node.Active = false;
         panel.Node.Attach(Node);
-        World.Interface.ScreenChanged();
         RefreshTap();
     }
 }

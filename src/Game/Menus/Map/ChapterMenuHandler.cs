@@ -64,7 +64,7 @@ public sealed partial class ChapterMenuHandler : StripMenu
 
     private void Move(ScrollMenuItem to, float seconds, Ease ease)
     {
-        Leave();
+        movementFinished = false;
         _targetPosition = scrollMenu.AnchoredPosition with { X = to.anchoredPositionX };
         sheet?.GlideToPart(to.index);
         scrollMenu.SlideTo(_targetPosition, seconds).Ease(ease).Then(() =>

@@ -35,7 +35,6 @@ public sealed class PanelSwitcher
             return null;
         }
 
-        World.Current.Interface.ScreenChanged();
         PreviousScreenInfo = CurrentScreenInfo;
         CurrentScreenInfo = newScreenInfo;
         if (popPrevious && !keepPreviousScreen && ScreenTraceStack.Count > 0 && IsSamePath(PreviousScreenInfo, newScreenInfo))

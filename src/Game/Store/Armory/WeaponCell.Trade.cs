@@ -81,7 +81,6 @@ public abstract partial class WeaponCell
     {
         mainPanel.Active = !isShown;
         infoPanel?.Active = isShown;
-        World.Interface.ScreenChanged();
     }
 
     protected static void Refuse(string key) => Alerts.Tell("alert", key);

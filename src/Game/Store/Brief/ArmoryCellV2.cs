@@ -83,6 +83,5 @@ public sealed class ArmoryCellV2 : Component
         removeButton.Node.Active = removeButton.Interactable = isEquipped;
         equipeButton.Node.Active = equipeButton.Interactable = !isEquipped;
         frame?.Sprite = isEquipped ? equippedFrame : otherFrame;
-        World.Interface.ScreenChanged();
     }
 }

@@ -127,6 +127,5 @@ public sealed partial class LevelScreen : UIBase, IPaged
     private void Show(Node page, Node other)
     {
         (page.Active, other.Active) = (true, false);
-        World.Interface.ScreenChanged();
     }
 }

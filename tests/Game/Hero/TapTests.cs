@@ -329,11 +329,14 @@ public sealed class TapTests : IDisposable
         Assert.Equal(isThrown, hero.isThrowing);
     }
 
+    /// <summary>Many tap on until they see it go off.</summary>
     [Theory]
-    [InlineData(1)]
-    [InlineData(2)]
-    [InlineData(5)]
-    public void One_grenade_flies_however_often_a_hasty_finger_taps(int taps)
+    [InlineData(1, 0.1f)]
+    [InlineData(2, 0.1f)]
+    [InlineData(5, 0.1f)]
+    [InlineData(9, 0.25f)]
+    [InlineData(7, 0.33f)]
+    public void One_grenade_flies_however_often_a_hasty_finger_taps(int taps, float pause)
     {
         stage.Player.selectedArmories.Add(new() { objectCode = "o198", ammoCount = 3 });
         hero.UpdateSelectedWeapon("o198");
@@ -341,9 +344,9 @@ public sealed class TapTests : IDisposable
         for (int i = 0; i < taps; i++)
         {
             stage.World.Touches.Down(1, place);
-            stage.World.Frame(0.05f);
+            stage.Wait(0.06f);
             stage.World.Touches.Up(1, place);
-            stage.World.Frame(0.05f);
+            stage.Wait(pause - 0.06f);
         }
         for (int i = 0; i < 300 && stage.World.Find("Granade") is null; i++)
             stage.World.Frame(0.02f);

@@ -10,8 +10,11 @@ public sealed partial class PlayerControl
 
     internal Swinging Swinging => field ??= new(this);
 
+    internal LastThrow LastThrow => field ??= new(World);
+
     public void OnSingleTap(Vector2 tappedPosition)
     {
+        LastThrow.NoteTap();
         if ((!isGrounded && !May(Allows.Shoot)) || deed is Shooting or Throwing || onFire || Mission?.mainDriver?.mainCamera is not { } camera)
             return;
         playerJumpedOrDashed = false;
@@ -111,7 +114,7 @@ public sealed partial class PlayerControl
             return;
         if (MayThrow)
         {
-            if (GlassesView.IsOn || !CheckForAvailableAmmo(isEnemy: true, selectedWeapon ?? ""))
+            if (GlassesView.IsOn || LastThrow.IsMeant(place) || !CheckForAvailableAmmo(isEnemy: true, selectedWeapon ?? ""))
                 return;
             if (weaponType == WeaponType.Granade)
                 CheckAndPlaceGranade(tappedPosition);

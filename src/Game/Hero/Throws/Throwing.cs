@@ -38,6 +38,7 @@ internal sealed class Throwing(PlayerControl hero, Vector3 goal) : Deed(hero)
         Vector2 hand = isInAir ? new(0.8f, 2) : isFar ? new(-0.9f, 5.8f) : new(1.2f, 3);
         Vector3 from = Hero.Node.Position + new Vector3(hand.X * Hero.Ahead, hand.Y, 0);
         HasThrown = true;
+        Hero.LastThrow.Note(new(goal.X, goal.Y));
         bool isGrenade = Hero.usedWeapon == Constants.GRENADE;
         Spend(isGrenade, isInAir);
         LetFly(isGrenade, from);

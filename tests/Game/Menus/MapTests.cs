@@ -301,7 +301,7 @@ public sealed class MapTests
 
     /// <summary>The button that begins the search lies where the raid button was.</summary>
     [Fact]
-    public void A_slow_double_click_on_the_raid_button_opens_the_brief_and_begins_no_raid()
+    public void Whoever_taps_on_the_raid_button_until_the_brief_opens_begins_no_raid()
     {
         using MainMenuStage stage = Open(Won(1), Next(2));
         stage.Player.gameSession!.BBCompletedStage = GameSession.BaseBuilderStages.StageII;
@@ -309,9 +309,11 @@ public sealed class MapTests
         int searches = 0;
         raids.OnPvPSearchStart += () => searches++;
         Vector2 place = stage.World.FindFirst<ChapterMenuHandler>()!.pvpSearch!.Node.Area!.ScreenMiddle;
-        Click();
-        stage.Pass(0.6f);
-        Click();
+        for (int i = 0; i < 5; i++)
+        {
+            Click();
+            stage.Pass(0.24f);
+        }
         Assert.Equal(0, searches);
         stage.Pass(0.5f);
         Click();

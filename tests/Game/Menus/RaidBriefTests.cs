@@ -111,6 +111,6 @@ public sealed class RaidBriefTests : IDisposable
     private void OpenBrief()
     {
         stage.Tap(Hub.menuItems[6].menuItemPanel!.Find("sheet/open"));
-        stage.Pass(0.9f);
+        stage.Pass(1.6f);
     }
 }

@@ -4,10 +4,10 @@ namespace Velbrand;
 public sealed partial class LevelScreen
 {
     /// <summary>
-    /// Seconds until the search can begin. The map's raid button lies where its button does, and the second half of a slow double click must not
-    /// take the player into a house.
+    /// Seconds until the search can begin. The map's raid button lies where its button does, and whoever taps on that until the brief opens must not
+    /// find himself in a house.
     /// </summary>
-    private const float LookTime = 0.8f;
+    private const float LookTime = 1.5f;
 
     /// <summary>Shown in place of the recommended weapons.</summary>
     public Node? raidGoals;

@@ -21,6 +21,17 @@ public sealed class TowerTests : TowerRun
     }
 
     [Fact]
+    public void Whoever_taps_until_the_run_begins_still_reads_how_to_shoot()
+    {
+        Begin();
+        right.Tap(Shoot);
+        Assert.True(TowerHud.Instance!.shootHint.IsShown);
+        game.Wait(0.6f);
+        right.Tap(Shoot);
+        Assert.False(TowerHud.Instance.shootHint.IsShown);
+    }
+
+    [Fact]
     public void Taps_answer_at_once_and_the_game_is_slow_until_he_lands()
     {
         Begin();

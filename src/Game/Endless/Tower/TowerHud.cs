@@ -7,6 +7,9 @@ public sealed class TowerHud : Component
     private const float GasWidth = 236, GasPerFloor = 39;
     private const int Beginner = 4;
 
+    /// <summary>Until then, a tap is still meant for the button that has led here, and nobody has read the hints.</summary>
+    private const float ReadingTime = 1;
+
     [ThreadStatic] private static TowerHud? instance;
 
     public Label floorNumber = null!;
@@ -88,6 +91,8 @@ public sealed class TowerHud : Component
 
     private void Learn(Vector2 place)
     {
+        if (Tower.Instance is not { Time: > ReadingTime })
+            return;
         (place.X <= World.Screen.Size.X / 2 ? jumpHint : shootHint).Active = false;
         if (!jumpHint.Active && !shootHint.Active)
             strip.Active = false;

@@ -12,10 +12,10 @@ public sealed class TowerTests : TowerRun
         Hero.CheckAndDie(new(10000) { IgnoresArmour = true });
         game.Until(() => game.World.FindFirst<TowerReport>() is not null, 5, "sees the report");
         Vector2 thumb = game.World.FindFirst<TowerReport>()!.buttons.Find("again")!.Area!.ScreenMiddle;
-        for (int i = 0; i < 3; i++)
+        for (int i = 0; i < 10; i++)
         {
             right.Tap(thumb);
-            game.Wait(0.1f);
+            game.Wait(0.2f);
         }
         Assert.False(GameManager.Instance.IsLoading);
     }

@@ -425,10 +425,10 @@ public sealed class RaidPlayTests : PlayedProgram
         game.Until(() => game.World.FindFirst<VictoryScreen>() is not null, 10, "sees the report");
         var thumb = new Hand(game, 1);
         Vector2 weapon = game.World.FindFirst<VictoryScreen>()!.failureBtn.Find("again")!.Area!.ScreenMiddle;
-        for (int i = 0; i < 4; i++)
+        for (int i = 0; i < 10; i++)
         {
             thumb.Tap(weapon);
-            game.Wait(0.1f);
+            game.Wait(0.2f);
         }
         game.Until(() => menu.Offers("failureBtn/again"), 3, "is asked whether he wants another raid");
         Assert.Equal(5, Player.badges);

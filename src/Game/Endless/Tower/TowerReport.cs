@@ -29,7 +29,7 @@ public sealed class TowerReport : UIBase
         sheet.AnchoredPosition = place + new Vector2(0, FallHeight);
         sheet.SlideTo(place, FallTime).Ease(Ease.SineIn);
         buttons.Active = false;
-        Later(ReadingTime, ShowButtons);
+        StartRoutine(AwaitReader(ShowButtons));
     }
 
     public void PlayAgain() => TowerEntry.Start(AgainTime);

@@ -27,4 +27,17 @@ public abstract class UIBase : Component
     public virtual void HomeButtonPress()
     {
     }
+
+    /// <summary>Whoever goes on tapping on his weapons has not seen yet which buttons come up there: another raid, for example, costs badges.</summary>
+    protected IEnumerator<Wait> AwaitReader(Action showButtons)
+    {
+        yield return ReadingTime - Interface.DoubleClick;
+        for (float still = 0; still < Interface.DoubleClick; still += World.Time.RealDelta)
+        {
+            if (World.Touches.WentDown)
+                still = 0;
+            yield return Wait.Frame;
+        }
+        showButtons();
+    }
 }

@@ -66,6 +66,6 @@ public sealed partial class VictoryScreen
         Vector2 place = report.AnchoredPosition;
         report.AnchoredPosition = place + new Vector2(0, FallHeight);
         report.SlideTo(place, FallTime).Ease(Ease.SineIn);
-        Later(ReadingTime, EnableButtons);
+        StartRoutine(AwaitReader(EnableButtons));
     }
 }

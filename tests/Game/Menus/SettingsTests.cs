@@ -63,6 +63,19 @@ public sealed class SettingsTests : IDisposable
         Assert.True(Settings.supportButton.IsShown);
     }
 
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(0.17f, false)]
+    [InlineData(-0.17f, false)]
+    public void Only_a_tap_on_its_text_asks_whether_to_delete_the_account(float screensAside, bool isAsked)
+    {
+        Vector2 place = Panel.Find("stage/sheet/delete")!.Area!.ScreenMiddle + Vector2.UnitX * screensAside * menu.World.Screen.Size.X;
+        menu.World.Touches.Down(1, place);
+        menu.World.Touches.Up(1, place);
+        menu.Pass(0.1f);
+        Assert.Equal(isAsked, Alert is not null);
+    }
+
     [Fact]
     public void A_message_to_support_needs_an_address()
     {

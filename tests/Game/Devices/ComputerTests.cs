@@ -197,7 +197,7 @@ public sealed class ComputerTests : IDisposable
         Assert.False(Mission.timeManager.ContainsTimerForIndex(left.LevelFailed));
     }
 
-    /// <summary>The clock runs while they talk. Then a good player needs 32 seconds over the ground, with both fights.</summary>
+    /// <summary>The clock runs while they talk. Then a good player needs 32 seconds over the ground, with both fights, and a beginner twice that.</summary>
     [Fact]
     public void The_clock_leaves_a_slow_reader_time_for_the_longest_way_out()
     {
@@ -206,7 +206,7 @@ public sealed class ComputerTests : IDisposable
         stage.Wait(1);
         for (int second = 1; second < 20 && !DialogueController.instance!.isHUDActive; second++)
             stage.Wait(1);
-        Assert.True(int.Parse(Mission.mainDriver!.levelCountdown!.Text[..2]) >= 1.5f * 32);
+        Assert.True(int.Parse(Mission.mainDriver!.levelCountdown!.Text[..2]) >= 2 * 32);
     }
 
     private SecurityRoom Open(string level, int chapter, float x)

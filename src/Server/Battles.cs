@@ -23,7 +23,9 @@ internal sealed class Battles(Database database, Players players, Limits limits,
     private const int MostRaids = 200, MostOnOne = 5, MostOffers = 200;
 
     private const string Success = "success";
-    private static readonly TimeSpan searchTime = TimeSpan.FromHours(1), memory = TimeSpan.FromDays(30);
+
+    /// <summary>A raided player may leave the question about his revenge open, and answer it after a night.</summary>
+    private static readonly TimeSpan searchTime = TimeSpan.FromHours(1), revengeTime = TimeSpan.FromDays(1), memory = TimeSpan.FromDays(30);
 
     private static long Now => DateTimeOffset.UtcNow.ToUnixTimeSeconds();
 
@@ -91,14 +93,14 @@ internal sealed class Battles(Database database, Players players, Limits limits,
                 """, Opponent.Read)).ToList();
         });
         Opponent[] nearest = [.. found.OrderBy(other => Math.Abs((long)other.Honor - honor)).Take(Math.Clamp(limit, 0, MostCandidates))];
-        string[] tickets = Offer(attacker, nearest);
+        string[] tickets = Offer(attacker, nearest, searchTime);
         return [.. nearest.Select((defender, place) => new { username = tickets[place], name = defender.GuestName, scores = defender.Scores })];
     }
 
     /// <summary>A ticket for each defender. One who was offered before keeps his ticket.</summary>
-    private string[] Offer(Player attacker, Opponent[] defenders) => defenders.Length == 0 ? [] : database.Write(work =>
+    private string[] Offer(Player attacker, Opponent[] defenders, TimeSpan time) => defenders.Length == 0 ? [] : database.Write(work =>
     {
-        long now = Now, until = now + (long)searchTime.TotalSeconds;
+        long now = Now, until = now + (long)time.TotalSeconds;
         work.Run($"DELETE FROM offers WHERE until < {now}");
         // Raids older than a month cannot be avenged.
         work.Run($"DELETE FROM raids WHERE begun < {now - (long)memory.TotalSeconds}");
@@ -112,7 +114,7 @@ internal sealed class Battles(Database database, Players players, Limits limits,
         {
             if (known.TryGetValue(defender.Id, out string? ticket))
             {
-                work.Run($"UPDATE offers SET until = {until} WHERE ticket = {ticket}");
+                work.Run($"UPDATE offers SET until = {until} WHERE ticket = {ticket} AND until < {until}");
                 return ticket;
             }
             known[defender.Id] = ticket = Secret.New();
@@ -177,7 +179,7 @@ internal sealed class Battles(Database database, Players players, Limits limits,
                 raids.begun DESC LIMIT {most}
             """, static row => (Opponent.Read(row), row.GetString(4), row.GetInt64(5), row.GetInt64(6), row.GetInt64(7), row.GetInt64(8))));
         raids = [.. raids.OrderByDescending(static raid => raid.Begun)];
-        string[] tickets = Offer(player, [.. raids.Select(static raid => raid.Other)]);
+        string[] tickets = Offer(player, [.. raids.Select(static raid => raid.Other)], revengeTime);
         return [.. raids.Select((raid, place) => new
         {
             challengeId = raid.Id,

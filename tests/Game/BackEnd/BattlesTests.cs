@@ -61,6 +61,19 @@ public sealed class BattlesTests : IDisposable
         Assert.Equal([2, 1], new[] { defender, attacker }.Select(static player => Ask("battle/battle-info", ("username", player))!["list"]!.AsArray().Count));
     }
 
+    [Fact]
+    public void Whoever_was_raided_may_think_about_his_revenge_for_hours()
+    {
+        const int Hours = 7200;
+        string ticket = FindOpponent(), battle = (string)Ask("battle/startPvPBattle", ("username", attacker), ("neighbour", ticket))!["battleId"]!;
+        Assert.True(Send(ticket, new() { ["intel"] = 450 }));
+        string back = (string)Ask("battle/battle-info", ("username", defender))!["list"]![0]!["username"]!;
+        // Meanwhile he looks for others, and finds the same one.
+        Ask("battle/validBaseUsers", ("username", defender));
+        server.Database.Write(static work => work.Run($"UPDATE offers SET until = until - {Hours}"));
+        Assert.NotNull(Ask("battle/revenge", ("username", back), ("battleId", battle)));
+    }
+
     [Theory]
     [InlineData(0, 5000, 35)]
     [InlineData(50, 4950, 15)]

@@ -19,18 +19,18 @@ public sealed partial class Interface
     private double lastClick;
 
     /// <summary>Whether something of the interface was tapped here a moment ago; it may have gone since.</summary>
-    public bool WasTapped(Vector2 screenPoint) => World.Time.RealNow - tap.Time < Impatience
+    public bool WasTapped(Vector2 screenPoint) => World.Time.SeenNow - tap.Time < Impatience
         && Vector2.Distance(screenPoint, tap.Place) <= Fingertip * World.Screen.Scale;
 
     private void NoteTap(IPressed? pressed, Vector2 place)
     {
-        lastClick = World.Time.RealNow;
+        lastClick = World.Time.SeenNow;
         tap = (lastClick, place, NameOf(pressed));
     }
 
     private bool IsSecondClick(Hold hold, IPressed? pressed)
     {
-        double now = World.Time.RealNow;
+        double now = World.Time.SeenNow;
         if (now - lastClick >= DoubleClick || now - tap.Time >= Impatience || Vector2.Distance(hold.Start, tap.Place) > TapRoom * World.Screen.Scale)
             return false;
         // Only a neighbour of what still lies there was meant itself.

@@ -37,6 +37,12 @@ public sealed class Clock
 
     public double RealNow { get; private set; }
 
+    /// <summary>
+    /// Real seconds for whoever watches. A frame that takes long, as when a slow computer opens a screen for the first time, is but a moment: he has
+    /// seen nothing in it.
+    /// </summary>
+    public double SeenNow { get; private set; }
+
     public long Frame { get; private set; }
 
     /// <summary>
@@ -52,6 +58,7 @@ public sealed class Clock
         Frame++;
         RealNow += seconds;
         RealDelta = MathF.Min(seconds, LongestFrame);
+        SeenNow += RealDelta;
         Delta = RealDelta * Scale;
         Now += Delta;
         unspent += Delta;

@@ -79,8 +79,11 @@ public sealed class FingerTests : IDisposable
     }
 
     /// <summary>Nobody has to tell the interface that something has come or gone. Small buttons may lie as close together as two taps of one finger.</summary>
-    [Fact]
-    public void The_second_click_presses_a_neighbour_but_not_what_came_under_the_finger_meanwhile()
+    /// <param name="opening">Seconds that the computer needs to show what the first click has opened.</param>
+    [Theory]
+    [InlineData(Clock.Step)]
+    [InlineData(0.7f)]
+    public void The_second_click_presses_a_neighbour_but_not_what_came_under_the_finger_meanwhile(float opening)
     {
         Button open = AddButton("open", new(-100, 0)), near = AddButton("near", new(100, 0)), question = AddButton("question", Vector2.Zero);
         question.Node.Active = false;
@@ -91,15 +94,16 @@ public sealed class FingerTests : IDisposable
         Click(970);
         open.Clicked.Add(() => question.Node.Active = true);
         Click(950);
-        Click(950);
+        Click(950, opening);
         Assert.Equal(["open", "near", "open"], clicks);
         stage.Pass(Interface.DoubleClick);
         Click(950);
         Assert.Equal("question", clicks[^1]);
 
-        void Click(float x)
+        void Click(float x, float frame = Clock.Step)
         {
-            Down(new(x, 540));
+            stage.World.Touches.Down(1, new(x, 540));
+            stage.Frames(1, frame);
             Up(new(x, 540));
         }
     }

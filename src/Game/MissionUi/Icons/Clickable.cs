@@ -72,7 +72,7 @@ public sealed class Clickable : Component
     /// </summary>
     private bool IsSecondClick()
     {
-        double now = World.Time.RealNow;
+        double now = World.Time.SeenNow;
         bool isSecond = !clickType.IsAttack() && now - lastClick < Interface.DoubleClick && now - lastUse < Interface.Impatience;
         lastClick = now;
         if (!isSecond)

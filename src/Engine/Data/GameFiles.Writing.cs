@@ -31,6 +31,9 @@ public sealed partial class GameFiles
         writing = null;
     }
 
+    /// <summary>Waits until the disk has what was saved so far: what is saved next must not overtake it.</summary>
+    public static void Settle() => writing?.Wait();
+
     /// <summary>Something could not be written and would be lost if the program ended now.</summary>
     public bool HasUnsaved
     {

@@ -56,10 +56,20 @@ public sealed partial class OWApiHandler
     {
         if (request.Error.Length > 0)
             return false;
-        GameSession? here = GameSession.Begun;
+        GameSession? here = User.isChanging ? null : GameSession.Begun;
         // Everything in the copy is in the session here too. Left until later, it would pass for newer than what has arrived if the power failed.
         GameSession.ForgetOfflineCopy();
-        if (!Unpack(request.Bytes, SavedFiles.SessionArchive, SavedFiles.Own, SavedFiles.Session, SavedFiles.WholeSession))
+        if (isOther)
+        {
+            User.isChanging = true;
+            UserInfo.SaveToFile(User);
+            GameFiles.Settle();
+        }
+        bool isThere = Unpack(request.Bytes, SavedFiles.SessionArchive, SavedFiles.Own, SavedFiles.Session, SavedFiles.WholeSession);
+        // The next save of this mark follows the session to the disk.
+        if (isThere || isOther)
+            User.isChanging = false;
+        if (!isThere)
             return false;
         EncipherSessionFiles();
         if (here is not null && !isOther)
@@ -81,8 +91,8 @@ public sealed partial class OWApiHandler
 
     private bool IsServerSessionNewer()
     {
-        // The session here was lost and started again; nothing in it is worth keeping.
-        if (GameSession.Begun is not { } mine)
+        // The session here was lost and started again, or may be another player's; nothing in it is worth keeping.
+        if (User.isChanging || GameSession.Begun is not { } mine)
             return true;
         // Offline progress continues the server's session, unless that has been replaced since.
         bool isReachedOffline = User.isOfflineModeInPreviousLaunch && User.sessionNumber > serverSessionCount;

@@ -795,6 +795,43 @@ public sealed class TwoMachinesTests : IDisposable
         Assert.Equal(intel + 2000, Stored());
     }
 
+    /// <summary>A player is several files, and the owner has no name by which he could find his own.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_power_cut_while_a_visitor_comes_or_deletes_his_account_leaves_the_owner_his_game(bool comes)
+    {
+        long intel = BeginBeforeAVisitor();
+        office.Win(40);
+        if (comes)
+            home.Link("Lirra", "umbrella 7");
+        else
+        {
+            ChangeTo("Lirra", home);
+            home.Press("settings");
+            home.Press("delete");
+        }
+        home.Do(game =>
+        {
+            bool isCut = false;
+            GameFiles.Changing = () =>
+            {
+                isCut |= comes
+                    ? JsonRecord.Parse(File.ReadAllText(GameFiles.Persistent.Resolve("ServerDB/GameSession.json"))).Long("intel") != intel
+                    : !File.Exists(GameFiles.Persistent.Resolve(LocalSocialService.File));
+                if (isCut)
+                    throw new InvalidOperationException("the power has failed");
+            };
+            game.Hand.Press(Here);
+            game.Until(() => isCut);
+            game.Quit();
+            GameFiles.Changing = null;
+        });
+        home.Open();
+        home.Await(intel);
+        Assert.Equal(id, home.Ask(static game => game.Player.userInfo!.owUDID));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -38,7 +38,8 @@ public sealed class UserInfo
         .Flag("firstLaunch", u => ref u.firstLaunch)
         .Flag("firstLevelTutorialFinished", u => ref u.firstLevelTutorialFinished)
         .Flag("secondLevelTutorialFinished", u => ref u.secondLevelTutorialFinished)
-        .Flag("cheatStatus", u => ref u.cheatStatus);
+        .Flag("cheatStatus", u => ref u.cheatStatus)
+        .Flag("isChanging", u => ref u.isChanging);
 
     /// <summary>The user id that the server gave, and those of <see cref="EarlierPlayers"/>.</summary>
     public string owUDID = "";
@@ -77,6 +78,12 @@ public sealed class UserInfo
     public bool secondLevelTutorialFinished;
     /// <summary>Developer setting: no damage taken, no ammunition used.</summary>
     public bool cheatStatus;
+
+    /// <summary>
+    /// Another player's session is taking the place of the one here. If the power fails meanwhile, it may be that of either: the next launch
+    /// takes the one that the server has.
+    /// </summary>
+    internal bool isChanging;
 
     /// <summary>The player's id on the server; empty before the first login.</summary>
     internal string ServerName => thirdPartyUDId.Length > 0 ? thirdPartyUDId : owUDID;

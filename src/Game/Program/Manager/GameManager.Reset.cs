@@ -78,17 +78,24 @@ public sealed partial class GameManager
 
     public void RemoveAllData()
     {
-        // Whoever played here before a visitor, and never chose a name, is known by this id alone.
-        string[] before = gameSessionHandler?.userInfo?.EarlierPlayers ?? [];
-        foreach (string file in SessionFiles.Concat(PlayerFiles))
+        IEnumerable<string> files = SessionFiles.Concat(PlayerFiles);
+        UserInfo? owner = null;
+        // Whoever played here before a visitor, and never chose a name, is known by this id alone: the disk must never be without it.
+        if (gameSessionHandler?.userInfo?.EarlierPlayers is [var first, .. var others])
+        {
+            // He has been in the menu before: a first launch would lead past his checkpoint, into the first mission.
+            owner = new() { owUDID = first, EarlierPlayers = others, firstLaunch = false, isChanging = true };
+            UserInfo.SaveToFile(owner);
+            files = files.Except([SavedFiles.User]);
+        }
+        foreach (string file in files)
             GameFiles.Persistent.Delete(file);
         foreach (string folder in PlayerFolders)
             GameFiles.Persistent.DeleteFolder(folder);
         Preferences.Player.DeleteAll();
-        if (before.Length == 0)
+        if (owner is null)
             return;
-        // The owner has been in the menu before: a first launch would lead past his checkpoint, into the first mission.
-        var owner = new UserInfo { owUDID = before[0], EarlierPlayers = before[1..], firstLaunch = false };
+        owner.isChanging = false;
         UserInfo.SaveToFile(owner);
         ReloadLevelSession.ChangePlayer("", null, owner.PublicId);
     }

@@ -25,15 +25,20 @@ public sealed class PassageTests : IDisposable
         Assert.Equal(enters, Hero.inAirVent || Hero.inAirVentJump);
     }
 
-    [Fact]
-    public void Whoever_leaps_at_a_duct_from_its_mouth_can_attack_afterwards()
+    [Theory]
+    [InlineData(-6, 20)]
+    [InlineData(23, -20)]
+    public void Whoever_leaps_at_a_duct_from_its_mouth_climbs_in(float x, float speed)
     {
         FieldStage.Floor(FieldStage.Site, 100);
         AddDuct();
-        stage.Put(FieldStage.Site - new Vector2(6, 0));
-        stage.Aim(new(20, 30));
+        stage.Put(FieldStage.Site + new Vector2(x, 0));
+        stage.Aim(new(speed, 30));
         Assert.False(Hero.CanShowIcon());
         stage.LiftFinger();
+        stage.Wait(2);
+        Assert.True(Hero.inAirVent);
+        Hero.EndAirVentMovement();
         stage.Wait(2);
         Assert.True(Hero.IsGrounded && Hero.CanShowIcon());
     }

@@ -25,6 +25,9 @@ public sealed partial class PlayerControl
     /// <summary>The hero flies, or is about to, or has not yet got up from his landing.</summary>
     public bool IsJumping => deed is Leaping or Landing { Leap: not null };
 
+    /// <summary>The hero still crouches for his leap.</summary>
+    internal bool IsAboutToLeap => deed is Leaping { HasLeft: false, After: null };
+
     public bool isJumping => deed is Leaping { HasLeft: true } or Leaping { After: not null } or Landing { Leap: not null };
 
     public bool jumpStarted => IsJumping;

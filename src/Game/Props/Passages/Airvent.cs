@@ -7,6 +7,9 @@ public sealed partial class Airvent : Component
 {
     private const float NearLeft = 7, NearRight = 2;
 
+    /// <summary>A leap towards the right mouth climbs in from farther away than the stick: it would be stopped there, too.</summary>
+    private const float LeapsRight = 5;
+
     /// <summary>The hero climbs in from the floor in front of the duct's mouth, not from one far below.</summary>
     private const float Step = 1;
 
@@ -37,8 +40,10 @@ public sealed partial class Airvent : Component
             Meet(runner);
         if (contact.Other.Node.GetAbove<PlayerControl>() is not { } hero)
             return;
+        if (hero is { IsAboutToLeap: true, IsPlayerInCombatMode: false } && ClimbIn(hero, hero.IsFacingRight ? JoyStickDirection.Right : JoyStickDirection.Left, LeapsRight))
+            return;
         EndFlight(hero);
-        ClimbIn(hero);
+        ClimbIn(hero, hero.IsInAirVent ? JoyStickDirection.None : HeldStick.Of(hero), NearRight);
     }
 
     private void EndFlight(PlayerControl hero)
@@ -51,17 +56,20 @@ public sealed partial class Airvent : Component
             hero.onDashEnd();
     }
 
-    private void ClimbIn(PlayerControl hero)
+    /// <summary>The hero climbs in if he stands before a mouth and the player wants him to go that way, by the stick or by a leap: there is no room for one.</summary>
+    private bool ClimbIn(PlayerControl hero, JoyStickDirection way, float nearRight)
     {
-        JoyStickDirection stick = hero.IsInAirVent ? JoyStickDirection.None : HeldStick.Of(hero);
-        if (stick is not (JoyStickDirection.Left or JoyStickDirection.Right))
-            return;
+        if (way is not (JoyStickDirection.Left or JoyStickDirection.Right))
+            return false;
         hero.CheckForGround();
         float x = hero.Node.Place.X;
-        if (stick == JoyStickDirection.Left && x >= Node.Place.X && MathF.Abs(x - zone.Bounds.Max.X) <= NearRight && StandsAt(hero, clingPosR))
+        if (way == JoyStickDirection.Left && x >= Node.Place.X && MathF.Abs(x - zone.Bounds.Max.X) <= nearRight && StandsAt(hero, clingPosR))
             Climb(hero, clingPosR, endPosR);
-        else if (stick == JoyStickDirection.Right && x <= Node.Place.X && Node.Place.X - x <= NearLeft && StandsAt(hero, clingPosL))
+        else if (way == JoyStickDirection.Right && x <= Node.Place.X && Node.Place.X - x <= NearLeft && StandsAt(hero, clingPosL))
             Climb(hero, clingPosL, endPosL);
+        else
+            return false;
+        return true;
     }
 
     private static bool StandsAt(PlayerControl hero, Vector2 mouth) => hero.IsGrounded && MathF.Abs(hero.Node.Place.Y - mouth.Y) <= Step;

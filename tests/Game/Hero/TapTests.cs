@@ -51,6 +51,25 @@ public sealed class TapTests : IDisposable
         Assert.True(seen.attackedByGun);
     }
 
+    /// <summary>The boss blocks every knife: the button beside him is for the rifle, while it is loaded.</summary>
+    [Theory]
+    [InlineData("Vantrel", 8, true)]
+    [InlineData("Vantrel", 0, false)]
+    [InlineData("HadrikEnemy", 8, false)]
+    public void The_rifle_fires_at_the_boss_beside_the_hero(string template, int shots, bool fires)
+    {
+        Carry(Constants.AUTOMATIC_RIFFLE);
+        hero.UpdateAmmoCount(100, Constants.AUTOMATIC_RIFFLE);
+        hero.AddAmmo(shots, Constants.AUTOMATIC_RIFFLE);
+        EnemyPatrol near = LoneGuard.Put(stage.Mission, new(2005, 1000), left: true, template);
+        stage.Wait(0.02f);
+        near.On = false;
+        near.isVisible = near.canSeePlayer = true;
+        near.Shoot();
+        near.CheckAndEnablePlayerSelectedWeapon();
+        Assert.Equal(fires, near.shootButton!.Node.IsShown);
+    }
+
     /// <summary>Slow hands rest on what they tap, and are never quite still. Whoever has drawn an aim line, or waits, means no shot.</summary>
     [Theory]
     [InlineData(0.1f, 0, true)]

@@ -47,7 +47,7 @@ internal sealed partial class AttackChoice(EnemyPatrol guard)
     {
         float distance = MathF.Round(Vector2.Distance(hero.Node.Place, guard.Node.Place));
         // The hero cannot strike from a ladder, and from a pontoon his step would end beside it.
-        bool isNear = distance <= hero.MeleeAttackRange && !hero.IsInLadder && hero.Raft is null;
+        bool isNear = distance <= hero.MeleeAttackRange && !hero.IsInLadder && hero.Raft is null && !NeedsRifle(hero);
         if (!guard.isEnemyDied && guard.canSeePlayer && !guard.enemyFallDown)
         {
             // Nobody strikes a dog: one that stands before a doorway can only be shot, however near it is.
@@ -66,6 +66,9 @@ internal sealed partial class AttackChoice(EnemyPatrol guard)
         if (hero.weaponType == WeaponType.CufflinkMine && !isNear && !guard.canSeePlayerFromGlass)
             Icons.DisableStatusForButtons(guard.stabButton);
     }
+
+    /// <summary>The boss blocks every knife and kicks back: whoever holds the rifle fires it, however near the boss stands.</summary>
+    private bool NeedsRifle(PlayerControl hero) => guard.IsBoss && hero is { weaponType: WeaponType.AutomaticRiffle, availableAmmoCount: > 0 };
 
     private void OfferShot(PlayerControl hero)
     {

@@ -40,7 +40,8 @@ public sealed partial class Airvent : Component
             Meet(runner);
         if (contact.Other.Node.GetAbove<PlayerControl>() is not { } hero)
             return;
-        if (hero is { IsAboutToLeap: true, IsPlayerInCombatMode: false } && ClimbIn(hero, hero.IsFacingRight ? JoyStickDirection.Right : JoyStickDirection.Left, LeapsRight))
+        JoyStickDirection ahead = hero.IsFacingRight ? JoyStickDirection.Right : JoyStickDirection.Left;
+        if (hero is { IsAboutToLeap: true, IsPlayerInCombatMode: false } && ClimbIn(hero, ahead, LeapsRight))
             return;
         EndFlight(hero);
         ClimbIn(hero, hero.IsInAirVent ? JoyStickDirection.None : HeldStick.Of(hero), NearRight);
@@ -56,7 +57,7 @@ public sealed partial class Airvent : Component
             hero.onDashEnd();
     }
 
-    /// <summary>The hero climbs in if he stands before a mouth and the player wants him to go that way, by the stick or by a leap: there is no room for one.</summary>
+    /// <summary>The hero climbs in if he stands before a mouth and the stick or a leap leads there: there is no room for a leap.</summary>
     private bool ClimbIn(PlayerControl hero, JoyStickDirection way, float nearRight)
     {
         if (way is not (JoyStickDirection.Left or JoyStickDirection.Right))

@@ -161,20 +161,26 @@ public sealed class ResumedMissionTests : IDisposable
         Assert.Equal(ground, stage.Mission.currentCheckPoint?.Node.Place);
     }
 
-    /// <summary>The well's first landing, with its checkpoint, is seen before the canteen, where a guard has the key card.</summary>
-    [Fact]
-    public void Whoever_has_used_the_wells_checkpoint_before_the_canteen_keeps_the_card_all_the_same()
+    /// <summary>
+    /// The well's first landing, with its checkpoint, is seen before the canteen, where a guard has the key card. A blow at the last guard in the server
+    /// nave carries the hero to the checkpoint behind that guard.
+    /// </summary>
+    [Theory]
+    [InlineData("Level7_2", 7, 225, 41, 272, 1)]
+    [InlineData("Level9", 9, 173, 41, 180, 6)]
+    public void Whoever_has_used_a_checkpoint_before_he_beats_the_guard_beside_it_keeps_that_all_the_same(
+        string layout, int chapter, float used, float y, float x, int guard)
     {
-        var door = new Vector2(272, 41);
-        stage.Play("Level7_2", 7);
-        stage.Walk(new Vector2(225, 41));
+        var ground = new Vector2(x, y);
+        stage.Play(layout, chapter);
+        stage.Walk(new Vector2(used, y));
         stage.Wait(1.2f);
-        stage.Walk(door);
-        Assert.NotEqual(door, stage.Mission.currentCheckPoint!.Node.Place);
-        Kill(1);
+        stage.Walk(ground);
+        Assert.NotEqual(ground, stage.Mission.currentCheckPoint!.Node.Place);
+        Kill(guard);
         stage.Mission.playerController!.IsPlayerInCombatMode = false;
         stage.Wait(0.1f);
-        Assert.Equal(door, stage.Mission.currentCheckPoint!.Node.Place);
+        Assert.Equal(ground, stage.Mission.currentCheckPoint!.Node.Place);
     }
 
     /// <summary>The guard below shoots whoever comes down, and few are unhurt after the fight at the server: many did not get some steps further.</summary>

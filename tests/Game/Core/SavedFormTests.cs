@@ -12,7 +12,7 @@ public sealed class SavedFormTests : IDisposable
     public void Every_key_has_a_field_of_its_own()
     {
         Assert.Equal(83, CountKeys(new GameSession(), json => (GameSession)json));
-        Assert.Equal(27, CountKeys(new UserInfo(), json => (UserInfo)json));
+        Assert.Equal(28, CountKeys(new UserInfo(), json => (UserInfo)json));
     }
 
     [Fact]

@@ -248,6 +248,27 @@ public sealed class DefenceGunTests : IDisposable
         Assert.IsType<Searching>(guard.deed);
     }
 
+    /// <summary>With a blade in his hand the button offered nothing, and the gun beat whoever knows only that button.</summary>
+    [Fact]
+    public void Whoever_only_presses_the_button_beats_a_sentry_gun_when_his_pistol_runs_out()
+    {
+        SentryGun gun = Sentry();
+        stage.Player.selectedArmories = [.. new[] { Constants.KNIFE, Constants.SHOE_KNIFE, Constants.GUN, Constants.AUTOMATIC_RIFFLE }
+            .Select(static code => new ArmoryModel { objectCode = code })];
+        Driver.weaponSelectionScript!.ResetWeaponsAfterCheckpoint();
+        Driver.weaponSelectionScript.EquipWeapon(Constants.GUN);
+        stage.Player.selectedArmories.Find(static weapon => weapon.objectCode == Constants.GUN)!.ammoCount = 1;
+        Hero.UpdateSelectedWeapon(Constants.GUN);
+        Stand(new(136, 10));
+        for (int i = 0; i < 100 && !gun.isSentryGunDied; i++)
+        {
+            if (Driver.allInOneButton.Interactable)
+                stage.Tap(Driver.allInOneButton.Node.Area!);
+            stage.Wait(0.1f);
+        }
+        Assert.True(gun.isSentryGunDied);
+    }
+
     private SentryGun Sentry()
     {
         Open("Level5", 5);

@@ -38,24 +38,31 @@ public sealed partial class WeaponSlide
             TakeFirstLoaded(from: 1);
     }
 
-    /// <summary>The weapon in the hero's hand is empty: he takes the first one that is not. After a throw the player chooses himself.</summary>
+    /// <summary>
+    /// The weapon in the hero's hand is empty: he takes the first one that is not, after a gun another gun, as no blade reaches whom he was
+    /// shooting at. After a throw the player chooses himself.
+    /// </summary>
     public void SetOutOfAmmoImage()
     {
         SetNormalAmmoImage();
         if (activeSlots < 1 || equippedWeapon is not { objectCode: not (Constants.GRENADE or Constants.CUFFLINK_MINE) })
             return;
-        TakeFirstLoaded(from: 0);
+        if (!IsGun(equippedWeapon) || !TakeFirstLoaded(from: 0, isForGun: true))
+            TakeFirstLoaded(from: 0);
     }
 
-    private void TakeFirstLoaded(int from)
+    private static bool IsGun(WeaponItem item) => Weapons.Of(item.objectCode) is { IsGun: true };
+
+    private bool TakeFirstLoaded(int from, bool isForGun = false)
     {
         for (int i = from; i <= activeSlots; i++)
         {
-            if (ItemIn(i).GetAvailableAmmo() <= 0)
+            if (ItemIn(i).GetAvailableAmmo() <= 0 || (isForGun && !IsGun(ItemIn(i))))
                 continue;
             UpdateSelectedWeaponSlot(i);
-            return;
+            return true;
         }
+        return false;
     }
 
     private void UpdateSelectedWeaponSlot(int slot)

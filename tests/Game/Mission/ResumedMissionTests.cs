@@ -163,11 +163,12 @@ public sealed class ResumedMissionTests : IDisposable
 
     /// <summary>
     /// The well's first landing, with its checkpoint, is seen before the canteen, where a guard has the key card. A blow at the last guard in the server
-    /// nave carries the hero to the checkpoint behind that guard.
+    /// nave carries the hero to the checkpoint behind that guard, and so does a leap over the dog in the orangery.
     /// </summary>
     [Theory]
     [InlineData("Level7_2", 7, 225, 41, 272, 1)]
     [InlineData("Level9", 9, 173, 41, 180, 6)]
+    [InlineData("Level10", 10, 190, 11, 186, 2)]
     public void Whoever_has_used_a_checkpoint_before_he_beats_the_guard_beside_it_keeps_that_all_the_same(
         string layout, int chapter, float used, float y, float x, int guard)
     {

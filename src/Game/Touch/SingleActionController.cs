@@ -3,7 +3,7 @@ namespace Velbrand;
 /// <summary>
 /// The one button that does what the hero can do where he stands. Things write their icon into it while he is near; the latest one is offered,
 /// and when it is taken back, the oldest of the others returns. A distant enemy can be tapped, so he does not replace the door at which the hero
-/// stands.
+/// stands, nor a guard who is nearer.
 /// </summary>
 public sealed class SingleActionController : Component
 {
@@ -26,7 +26,7 @@ public sealed class SingleActionController : Component
             else
             {
                 value.Node.Parent?.Active = true;
-                if (value.clickType.IsDoneFromAfar() && IsAtHand(currClickableObject))
+                if (value.clickType.IsDoneFromAfar() && (IsAtHand(currClickableObject) || IsNearerGuard(currClickableObject, value)))
                 {
                     Keep(value);
                     return;
@@ -80,6 +80,12 @@ public sealed class SingleActionController : Component
 
     private static bool IsAtHand(Clickable? icon) => icon is { Gone: false, Node.IsShown: true } && !icon.clickType.IsAttack()
         && LevelManager.Instance?.playerController is not { IsPlayerInCombatMode: true };
+
+    /// <summary>Whoever only presses the button would shoot at the last guard of a group while the first ones shoot at him.</summary>
+    private static bool IsNearerGuard(Clickable? offered, Clickable other) =>
+        offered is { Gone: false, Node.IsShown: true, clickType: ClickableType.kActionEnemyShoot }
+        && other.clickType is ClickableType.kActionEnemyShoot && LevelManager.Instance?.playerController is { } hero
+        && Vector2.Distance(offered.Node.Place, hero.Node.Place) < Vector2.Distance(other.Node.Place, hero.Node.Place);
 
     private void Keep(Clickable icon)
     {

@@ -35,6 +35,22 @@ public sealed class IconTests : IDisposable
         Assert.Null(button.CurrentClickableObject);
     }
 
+    [Theory]
+    [InlineData(100, 180)]
+    [InlineData(180, 100)]
+    public void The_action_button_shoots_at_the_nearest_guard(float first, float second)
+    {
+        stage.PutHero(60);
+        EnemyPatrol[] guards = [stage.Guard(first), stage.Guard(second)];
+        foreach (EnemyPatrol guard in guards)
+            guard.enemyBehaviour.SetVisibilityStatusForShootButton(true);
+        EnemyPatrol near = guards.MinBy(static guard => guard.Node.Place.X)!, far = guards.MaxBy(static guard => guard.Node.Place.X)!;
+        Assert.Same(near.shootButton, button.CurrentClickableObject);
+
+        near.enemyBehaviour.SetVisibilityStatusForShootButton(false);
+        Assert.Same(far.shootButton, button.CurrentClickableObject);
+    }
+
     [Fact]
     public void An_icon_makes_room_for_the_gauge()
     {

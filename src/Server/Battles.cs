@@ -25,7 +25,8 @@ internal sealed class Battles(Database database, Players players, Limits limits,
     private const string Success = "success";
 
     /// <summary>A raided player may leave the question about his revenge open, and answer it after a night.</summary>
-    private static readonly TimeSpan searchTime = TimeSpan.FromHours(1), revengeTime = TimeSpan.FromDays(1), memory = TimeSpan.FromDays(30);
+    private static readonly TimeSpan revengeTime = TimeSpan.FromDays(1);
+    private static readonly TimeSpan searchTime = TimeSpan.FromHours(1), memory = TimeSpan.FromDays(30);
 
     private static long Now => DateTimeOffset.UtcNow.ToUnixTimeSeconds();
 

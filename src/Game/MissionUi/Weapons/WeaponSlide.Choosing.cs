@@ -47,17 +47,17 @@ public sealed partial class WeaponSlide
         SetNormalAmmoImage();
         if (activeSlots < 1 || equippedWeapon is not { objectCode: not (Constants.GRENADE or Constants.CUFFLINK_MINE) })
             return;
-        if (!IsGun(equippedWeapon) || !TakeFirstLoaded(from: 0, isForGun: true))
+        if (!IsGun(equippedWeapon) || !TakeFirstLoaded(from: 0, isOnlyGuns: true))
             TakeFirstLoaded(from: 0);
     }
 
     private static bool IsGun(WeaponItem item) => Weapons.Of(item.objectCode) is { IsGun: true };
 
-    private bool TakeFirstLoaded(int from, bool isForGun = false)
+    private bool TakeFirstLoaded(int from, bool isOnlyGuns = false)
     {
         for (int i = from; i <= activeSlots; i++)
         {
-            if (ItemIn(i).GetAvailableAmmo() <= 0 || (isForGun && !IsGun(ItemIn(i))))
+            if (ItemIn(i).GetAvailableAmmo() <= 0 || (isOnlyGuns && !IsGun(ItemIn(i))))
                 continue;
             UpdateSelectedWeaponSlot(i);
             return true;

@@ -83,7 +83,7 @@ public sealed partial class GameManager
         // Whoever played here before a visitor, and never chose a name, is known by this id alone: the disk must never be without it.
         if (gameSessionHandler?.userInfo?.EarlierPlayers is [var first, .. var others])
         {
-            // He has been in the menu before: a first launch would lead past his checkpoint, into the first mission.
+            // The owner has been in the menu before: a first launch would lead past his checkpoint, into the first mission.
             owner = new() { owUDID = first, EarlierPlayers = others, firstLaunch = false, isChanging = true };
             UserInfo.SaveToFile(owner);
             files = files.Except([SavedFiles.User]);

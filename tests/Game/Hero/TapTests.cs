@@ -51,14 +51,17 @@ public sealed class TapTests : IDisposable
         Assert.True(seen.attackedByGun);
     }
 
-    /// <summary>The boss blocks every knife: the button beside him is for the rifle, while it is loaded.</summary>
+    /// <summary>The boss blocks every knife and small gun: beside him the button is for the rifle, whatever the hero holds, while it is loaded.</summary>
     [Theory]
-    [InlineData("Vantrel", 8, true)]
-    [InlineData("Vantrel", 0, false)]
-    [InlineData("HadrikEnemy", 8, false)]
-    public void The_rifle_fires_at_the_boss_beside_the_hero(string template, int shots, bool fires)
+    [InlineData("Vantrel", Constants.AUTOMATIC_RIFFLE, 8, true)]
+    [InlineData("Vantrel", Constants.KNIFE, 8, true)]
+    [InlineData("Vantrel", Constants.GUN, 8, true)]
+    [InlineData("Vantrel", Constants.SHOE_KNIFE, 8, false)]
+    [InlineData("Vantrel", Constants.KNIFE, 0, false)]
+    [InlineData("HadrikEnemy", Constants.AUTOMATIC_RIFFLE, 8, false)]
+    public void The_button_fires_the_rifle_at_the_boss_beside_the_hero(string template, string held, int shots, bool fires)
     {
-        Carry(Constants.AUTOMATIC_RIFFLE);
+        Carry([.. new[] { held, Constants.AUTOMATIC_RIFFLE }.Distinct()]);
         hero.UpdateAmmoCount(100, Constants.AUTOMATIC_RIFFLE);
         hero.AddAmmo(shots, Constants.AUTOMATIC_RIFFLE);
         EnemyPatrol near = LoneGuard.Put(stage.Mission, new(2005, 1000), left: true, template);
@@ -68,6 +71,10 @@ public sealed class TapTests : IDisposable
         near.Shoot();
         near.CheckAndEnablePlayerSelectedWeapon();
         Assert.Equal(fires, near.shootButton!.Node.IsShown);
+        if (!fires)
+            return;
+        near.shootButton.OnClicked();
+        Assert.Equal(Constants.AUTOMATIC_RIFFLE, hero.usedWeapon);
     }
 
     /// <summary>Slow hands rest on what they tap, and are never quite still. Whoever has drawn an aim line, or waits, means no shot.</summary>

@@ -46,8 +46,7 @@ internal sealed partial class AttackChoice(EnemyPatrol guard)
     private void OfferInSight(PlayerControl hero)
     {
         float distance = MathF.Round(Vector2.Distance(hero.Node.Place, guard.Node.Place));
-        // The hero cannot strike from a ladder, and from a pontoon his step would end beside it.
-        bool isNear = distance <= hero.MeleeAttackRange && !hero.IsInLadder && hero.Raft is null && !NeedsRifle(hero);
+        bool isBeside = IsBeside(hero), isNear = isBeside && !DrawsRifle(hero);
         if (!guard.isEnemyDied && guard.canSeePlayer && !guard.enemyFallDown)
         {
             // Nobody strikes a dog: one that stands before a doorway can only be shot, however near it is.
@@ -63,12 +62,20 @@ internal sealed partial class AttackChoice(EnemyPatrol guard)
         {
             Icons.DisableStatusForButtons(null);
         }
-        if (hero.weaponType == WeaponType.CufflinkMine && !isNear && !guard.canSeePlayerFromGlass)
+        if (hero.weaponType == WeaponType.CufflinkMine && !isBeside && !guard.canSeePlayerFromGlass)
             Icons.DisableStatusForButtons(guard.stabButton);
     }
 
-    /// <summary>The boss blocks every knife and kicks back: whoever holds the rifle fires it, however near the boss stands.</summary>
-    private bool NeedsRifle(PlayerControl hero) => guard.IsBoss && hero is { weaponType: WeaponType.AutomaticRiffle, availableAmmoCount: > 0 };
+    /// <summary>
+    /// The boss blocks the knife and the small guns, and kicks back: beside him the hero draws his rifle, as he draws his knife beside others. Only
+    /// the blade in his shoe is as good.
+    /// </summary>
+    public bool DrawsRifle(PlayerControl hero) => guard.IsBoss && hero.weaponType != WeaponType.ShoeKnife && IsBeside(hero)
+        && hero.GetArmoryInSelectedArmories(Constants.AUTOMATIC_RIFFLE) is { ammoCount: > 0 };
+
+    /// <summary>The hero cannot strike from a ladder, and from a pontoon his step would end beside it.</summary>
+    private bool IsBeside(PlayerControl hero) =>
+        MathF.Round(Vector2.Distance(hero.Node.Place, guard.Node.Place)) <= hero.MeleeAttackRange && !hero.IsInLadder && hero.Raft is null;
 
     private void OfferShot(PlayerControl hero)
     {
@@ -153,7 +160,8 @@ internal sealed partial class AttackChoice(EnemyPatrol guard)
         return hero.IsFacingRight ? here <= (int)guard.leftPatrolEndPosition.X + margin : here >= (int)guard.rightPatrolEndPosition.X - margin;
     }
 
-    private bool CanShoot(PlayerControl hero) => hero is { IsGunEquipped: true, shootLearned: true, IsPlayerHidden: false } && !IsCrateBetween(hero);
+    private bool CanShoot(PlayerControl hero) =>
+        hero is { shootLearned: true, IsPlayerHidden: false } && (hero.IsGunEquipped || DrawsRifle(hero)) && !IsCrateBetween(hero);
 
     /// <summary>A guard notices the hero behind a crate, but no shot gets through it.</summary>
     private bool IsCrateBetween(PlayerControl hero) =>

@@ -31,9 +31,9 @@ public static class Upload
             await file.CopyToAsync(content);
             return content.ToArray();
         }
-        catch (Exception fault) when (fault is InvalidDataException or IOException)
+        catch (Exception fault) when (fault is InvalidDataException or IOException or NotSupportedException)
         {
-            // The form is invalid or breaks off.
+            // The form is invalid, breaks off or names an encoding that the platform has given up.
             return null;
         }
     }

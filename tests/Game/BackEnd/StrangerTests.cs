@@ -311,11 +311,13 @@ public sealed class StrangerTests : IDisposable
         Assert.Equal(HttpStatusCode.OK, await Upload(Assert.Single(await Begin(await Login())), House(0, 0)));
     }
 
-    [Fact]
-    public async Task An_upload_that_breaks_off_is_a_bad_request_and_no_fault_of_the_server()
+    [Theory]
+    [InlineData("multipart/form-data; boundary=x")]
+    [InlineData("application/x-www-form-urlencoded; charset=utf-7")]
+    public async Task An_upload_that_breaks_off_or_is_oddly_encoded_is_a_bad_request_and_no_fault_of_the_server(string type)
     {
         using var half = new ByteArrayContent("--x\r\nContent-Disposition: form-data; name=\"staticFile\"; filename=\"a.zip\"\r\n\r\nPK"u8.ToArray());
-        half.Headers.ContentType = new("multipart/form-data") { Parameters = { new("boundary", "x") } };
+        half.Headers.ContentType = System.Net.Http.Headers.MediaTypeHeaderValue.Parse(type);
         using HttpResponseMessage reply = await client.PostAsync($"{GameConstants.URL_PREFIX}/users/add-static-session.json?username={await Login()}", half);
         Assert.Equal(HttpStatusCode.BadRequest, reply.StatusCode);
     }

@@ -96,8 +96,10 @@ public sealed class NextMissionTests : PlayedProgram
     }
 
     /// <summary>The back key opens the pause menu while somebody speaks.</summary>
-    [Fact]
-    public void Whoever_leaves_a_mission_during_its_last_words_has_won_it()
+    [Theory]
+    [InlineData("quitToMenu")]
+    [InlineData("restart")]
+    public void Whoever_leaves_a_mission_during_its_last_words_has_won_it(string way)
     {
         StartWith(wonChapters: 0);
         menu.Press("Chapter1/tapToPlay");
@@ -107,11 +109,10 @@ public sealed class NextMissionTests : PlayedProgram
         game.Hero.Node.Place = game.World.FindAll<MissionAchieved>().Single(static way => !way.IsLevelFail).Node.Place;
         game.Wait(1);
         game.World.Touches.PressBack();
-        menu.Press("quitToMenu");
+        menu.Press(way);
         menu.Press("right/button");
         game.Wait(1);
         Assert.False(AudioSources.Instance.uiAudio[2].IsPlaying); // the song of a won mission
-        WaitForMenu();
         Assert.True(CampaignLevels.Level("L1") is { levelRating.Length: > 0 });
         Assert.True(CampaignLevels.Level("L2") is { levelUnlocked: true });
     }

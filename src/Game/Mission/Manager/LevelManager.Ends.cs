@@ -21,7 +21,7 @@ public sealed partial class LevelManager
         ShowCompleteAlertOnDelay();
     }
 
-    /// <summary>The player leaves the mission or closes the program. Whoever does that during the last film or the last words has won all the same.</summary>
+    /// <summary>The player ends the mission himself. Whoever does that during the last film or the last words has won all the same.</summary>
     internal void CreditWhatIsWon()
     {
         if (IsNearlyWon && playerController is { isDead: false })

@@ -6,6 +6,7 @@ public sealed partial class GameManager
     /// <summary>Restarts from the very beginning: level 7 from its first part. A checkpoint on the disk stays until the new mission reaches its own.</summary>
     public void RestartMission()
     {
+        LevelManager.Instance?.CreditWhatIsWon();
         // The pause menu only holds looping sounds: they would go on after the next pause.
         SoundManager.Instance.StopAllSound();
         if (LevelManager.Instance is { } mission)

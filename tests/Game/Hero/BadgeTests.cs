@@ -53,4 +53,15 @@ public sealed class BadgeTests : IDisposable
         stage.Wait(3);
         Assert.Equal(0, hero.damageTakenBar.Scale.X);
     }
+
+    /// <summary>The game tints the bar: on a mint picture the red of a hero who is nearly dead looks black.</summary>
+    [Fact]
+    public void The_bar_over_him_is_tinted_on_the_same_pale_picture_as_a_guards()
+    {
+        hero.lifes = hero.totalLives / 5;
+        hero.UpdateHealth(true);
+        PictureRenderer bar = hero.HealthProgressBar!;
+        Assert.Same(guard.HealthProgressBar!.Sprite, bar.Sprite);
+        Assert.True(bar.Colour.R > 2 * bar.Colour.G);
+    }
 }

@@ -253,6 +253,21 @@ public sealed class LaunchTests : IDisposable
         Assert.Single(stage.World.FindAll<LocalNotification>());
     }
 
+    /// <summary>A new record would turn the direction of his aim round.</summary>
+    [Fact]
+    public void After_a_visitor_is_deleted_the_owner_of_the_computer_has_the_same_settings()
+    {
+        stage.Launch();
+        stage.Until(() => !stage.Manager.IsLoading);
+        UserInfo visitor = stage.Player.userInfo!;
+        (visitor.owUDIDBackUP, visitor.musicOn, visitor.trajectroyReversed) = ("owner", false, false);
+
+        stage.Manager.ResetGame();
+        stage.Until(() => stage.Manager.gameLaunched);
+        UserInfo owner = stage.Player.userInfo!;
+        Assert.Equal(("owner", false, false), (owner.owUDID, owner.musicOn, owner.trajectroyReversed));
+    }
+
     [Fact]
     public void After_a_reset_the_film_is_seen_again()
     {

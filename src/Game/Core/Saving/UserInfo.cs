@@ -115,4 +115,8 @@ public sealed class UserInfo
     public static void SaveToFile(UserInfo user) => GameFiles.Persistent.WriteText(FilePath, ((JsonRecord)user).ToString());
 
     public void SetDeafults() => idfa = "";
+
+    /// <summary>The switches belong to the computer, whoever plays there.</summary>
+    internal void TakeSettings(UserInfo other) => (musicOn, soundOn, vibrationOn, trajectroyReversed)
+        = (other.musicOn, other.soundOn, other.vibrationOn, other.trajectroyReversed);
 }

@@ -81,10 +81,11 @@ public sealed partial class GameManager
         IEnumerable<string> files = SessionFiles.Concat(PlayerFiles);
         UserInfo? owner = null;
         // Whoever played here before a visitor, and never chose a name, is known by this id alone: the disk must never be without it.
-        if (gameSessionHandler?.userInfo?.EarlierPlayers is [var first, .. var others])
+        if (gameSessionHandler?.userInfo is { EarlierPlayers: [var first, .. var others] } visitor)
         {
             // The owner has been in the menu before: a first launch would lead past his checkpoint, into the first mission.
             owner = new() { owUDID = first, EarlierPlayers = others, firstLaunch = false, isChanging = true };
+            owner.TakeSettings(visitor);
             UserInfo.SaveToFile(owner);
             files = files.Except([SavedFiles.User]);
         }

@@ -77,9 +77,10 @@ internal sealed class PostgresDatabase : Database
                 transaction.Commit();
                 return result;
             }
-            catch (PostgresException fault) when (fault.SqlState is PostgresErrorCodes.DeadlockDetected or PostgresErrorCodes.ForeignKeyViolation && tries < MostTries)
+            catch (PostgresException fault) when (fault.SqlState is PostgresErrorCodes.DeadlockDetected or PostgresErrorCodes.ForeignKeyViolation
+                or PostgresErrorCodes.UniqueViolation && tries < MostTries)
             {
-                // A deadlock, or somebody was deleted meanwhile: this change was rolled back and is tried again.
+                // A deadlock, or another change has deleted or added the same meanwhile: this one was rolled back and is tried again.
             }
         }
     }

@@ -32,8 +32,14 @@ public sealed class Work(DbConnection connection, bool hasRowLocks) : IDisposabl
     /// Reads a row and locks it until this transaction ends. Others may still store rows that belong to it: with a few thousand events that name a
     /// player, a stranger could keep that one from saving.
     /// </summary>
-    public T? Lock<T>(FormattableString sql, Func<DbDataReader, T> read) =>
-        First(hasRowLocks ? System.Runtime.CompilerServices.FormattableStringFactory.Create(sql.Format + " FOR NO KEY UPDATE", sql.GetArguments()) : sql, read);
+    public T? Lock<T>(FormattableString sql, Func<DbDataReader, T> read)
+    {
+        if (!hasRowLocks)
+            return First(sql, read);
+        FormattableString locking = System.Runtime.CompilerServices.FormattableStringFactory.Create(sql.Format + " FOR NO KEY UPDATE", sql.GetArguments());
+        // While this waited for the row, another change may have put a new one in its place: the first look finds neither of them.
+        return First(locking, read) ?? First(locking, read);
+    }
 
     public long Number(FormattableString sql) => First(sql, static row => row.IsDBNull(0) ? 0 : Convert.ToInt64(row.GetValue(0), null));
 

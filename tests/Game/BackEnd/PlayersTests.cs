@@ -25,6 +25,36 @@ public sealed class PlayersTests : IDisposable
         Directory.Delete(folder, recursive: true);
     }
 
+    /// <summary>PostgreSQL makes changes side by side; two players who raid each other renumber the same battle.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task A_change_that_has_waited_for_another_one_finds_what_that_has_left(bool isThereBefore)
+    {
+        if (isThereBefore)
+            database.Write(Add);
+        using var isUnderWay = new ManualResetEventSlim();
+        Task first = Task.Run(() => database.Write(work =>
+        {
+            work.Run($"DELETE FROM deleted");
+            Add(work);
+            isUnderWay.Set();
+            Thread.Sleep(200);
+        }));
+        isUnderWay.Wait();
+        bool isFound = database.Write(work =>
+        {
+            bool isThere = work.Lock($"SELECT secret FROM deleted", static row => row.GetString(0)) is not null;
+            if (!isThere && !isThereBefore)
+                Add(work);
+            return isThere;
+        });
+        await first;
+        Assert.True(isFound);
+
+        static void Add(Work work) => work.Run($"INSERT INTO deleted VALUES ({Device})");
+    }
+
     [Fact]
     public void Of_two_uploads_under_way_the_newer_one_stays_and_earlier_sessions_are_kept()
     {

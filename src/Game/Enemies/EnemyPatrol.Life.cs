@@ -36,7 +36,7 @@ public sealed partial class EnemyPatrol
     /// <summary>A sleeping guard missed the beginning and the end of a pause. An alarm may have given him something else to do since.</summary>
     private void CatchUpWithPause()
     {
-        if (timeManager.IsPaused)
+        if (timeManager.IsPausedByGame)
             HandlePause();
         else if (waits || !animator.On)
             HandleResume();

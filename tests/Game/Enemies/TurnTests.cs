@@ -66,6 +66,36 @@ public sealed class TurnTests
         }
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_pause_gives_the_hero_no_more_time_before_a_guard_aims(bool looksAway)
+    {
+        using var duel = new Duel(175, 200);
+        EnemyPatrol guard = duel.Guards[0];
+        duel.Game.Until(() => guard.shooting, 15, "sees him raise his gun");
+        Assert.False(guard.shooted);
+        for (int i = 0; i < 3; i++)
+        {
+            if (looksAway)
+            {
+                duel.Game.World.Tell(Notice.LostFocus);
+                duel.Game.World.Frame(0);
+                duel.Game.World.Tell(Notice.GotFocus);
+            }
+            else
+            {
+                duel.Game.World.Touches.PressBack();
+            }
+            duel.Game.Wait(0.5f);
+            Assert.NotNull(duel.Game.Mission.mainDriver!.pauseScreen);
+            duel.Game.World.Touches.PressBack();
+            duel.Game.Wait(0.1f);
+            Assert.True(guard.shooting, duel.Describe());
+        }
+        duel.Game.Until(() => guard.shooted, 2, "is aimed at");
+    }
+
     /// <summary>The hero has killed one guard, and the other kicks him.</summary>
     [Fact]
     public void When_he_stands_again_he_has_all_his_time()

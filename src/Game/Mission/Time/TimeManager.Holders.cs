@@ -1,6 +1,7 @@
 namespace Velbrand;
 
-// A screen over the game, or another window, stops time. Afterwards the game's own pause and speed are what they were.
+// A screen over the game, or another window, stops time. Afterwards the game's own pause and speed are what they were. Nobody is told: whatever
+// stood still goes on where it was, and a guard who was raising his gun does not begin anew.
 public sealed partial class TimeManager
 {
     private readonly Holders holdersOfTimers = new("the timers"), holdersOfTime = new("the time");
@@ -24,22 +25,12 @@ public sealed partial class TimeManager
         set => isPaused = value;
     }
 
-    /// <summary>Stops the timers, and everything that listens to the pause.</summary>
-    internal void HoldTimers(object holder)
-    {
-        bool was = IsPaused;
-        holdersOfTimers.Take(holder);
-        if (!was)
-            OnPause?.Invoke();
-    }
+    /// <summary>The game itself has stopped its timers, and said so: a fight waits for the hero, or the player looks through the glasses.</summary>
+    internal bool IsPausedByGame => isPaused;
 
-    internal void LetTimersGo(object holder)
-    {
-        bool was = IsPaused;
-        holdersOfTimers.LetGo(holder);
-        if (was && !IsPaused)
-            OnResume?.Invoke();
-    }
+    internal void HoldTimers(object holder) => holdersOfTimers.Take(holder);
+
+    internal void LetTimersGo(object holder) => holdersOfTimers.LetGo(holder);
 
     /// <summary>Stops everything.</summary>
     internal void Hold(object holder)

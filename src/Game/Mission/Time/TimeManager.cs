@@ -85,7 +85,7 @@ public sealed partial class TimeManager : Component
 
     public void Pause()
     {
-        bool was = IsPaused;
+        bool was = isPaused;
         isPaused = true;
         if (!was)
             OnPause?.Invoke();
@@ -93,9 +93,9 @@ public sealed partial class TimeManager : Component
 
     public void Resume()
     {
-        bool was = IsPaused;
+        bool was = isPaused;
         isPaused = false;
-        if (was && !IsPaused)
+        if (was)
             OnResume?.Invoke();
     }
 

@@ -48,9 +48,12 @@ public sealed partial class GameSessionHandler
             userInfo?.userGameLevel = level;
         }
         SetDeafultCampaignLevelData();
-        // A player whose record was lost is not a new player.
-        if (CurrentCampaignLevel > 1)
-            userInfo?.firstLaunch = false;
+        // A player whose record was lost is not a new player, but aims as one does. The menu begins with his newest chapter.
+        if (CurrentCampaignLevel > 1 && userInfo is { firstLaunch: true } record)
+        {
+            (record.firstLaunch, record.currentLevel) = (false, CurrentCampaignLevel - 1);
+            GameManager.Instance.IsTrajectoryControlReversed = false;
+        }
         // The menu begins with a chapter that this session has.
         userInfo?.currentLevel = Math.Min(userInfo.currentLevel, CurrentCampaignLevel - 1);
     }

@@ -253,6 +253,21 @@ public sealed class LaunchTests : IDisposable
         Assert.Single(stage.World.FindAll<LocalNotification>());
     }
 
+    [Fact]
+    public void Whoever_lost_his_settings_aims_as_at_first_and_finds_his_newest_chapter()
+    {
+        stage.Launch();
+        stage.Until(() => stage.Manager.gameLaunched);
+        stage.Player.gameSession!.episodeData[0].AllLevels.Add(new() { objectCode = "L2", levelUnlocked = true });
+        stage.Player.SaveAndUploadSession(false, false);
+        stage.Quit();
+        GameFiles.Persistent.DeleteFolder("LocalDB");
+
+        stage.Launch();
+        stage.Until(() => stage.Manager.gameLaunched);
+        Assert.Equal((false, 1), (stage.Manager.IsTrajectoryControlReversed, stage.Player.userInfo!.currentLevel));
+    }
+
     /// <summary>A new record would turn the direction of his aim round.</summary>
     [Fact]
     public void After_a_visitor_is_deleted_the_owner_of_the_computer_has_the_same_settings()

@@ -173,21 +173,25 @@ public sealed class CameraTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0)]
-    [InlineData(-12)]
-    [InlineData(-60)]
-    [InlineData(40)]
-    public void No_arrow_lies_under_the_action_button_or_the_weapon(float height)
+    [InlineData(70, 0)]
+    [InlineData(70, -12)]
+    [InlineData(70, -60)]
+    [InlineData(70, 40)]
+    [InlineData(40, 60)]
+    [InlineData(-70, 40)]
+    [InlineData(-30, 60)]
+    public void No_arrow_lies_under_the_controls(float way, float height)
     {
         view.setRoomExtents(Room(170, 90));
         stage.Wait(3);
-        EnemyPatrol guard = LoneGuard.Put(stage.Mission, stage.Hero.Place + new Vector2(70, height));
+        EnemyPatrol guard = LoneGuard.Put(stage.Mission, stage.Hero.Place + new Vector2(way, height));
         view.ShowInvisibleEnemiesIndicator([guard]);
         Node holder = guard.indicatorArrow!.Parent!;
         Assert.True(holder.Active);
-        // Seen from the lower right corner, in units of the interface
-        Vector2 place = new Vector2(960, 540) + new Vector2(-holder.LocalPosition.X, holder.LocalPosition.Y);
-        Assert.False(place is { X: < 196 + 30, Y: < 380 + 30 }, $"{place}");
+        Vector2 place = new(holder.LocalPosition.X, holder.LocalPosition.Y), inwards = new Vector2(960, 540) - Vector2.Abs(place);
+        // The action button and the weapon, the buttons above, and the hero's health, each from its corner of the screen
+        Vector2 covered = place switch { { X: > 0, Y: < 0 } => new(196, 380), { X: > 0 } => new(402, 142), { Y: > 0 } => new(600, 157), _ => default };
+        Assert.False(inwards.X < covered.X + 30 && inwards.Y < covered.Y + 30, $"{place}");
     }
 
     /// <summary>A camera has called the guard, and a retry sends him away.</summary>

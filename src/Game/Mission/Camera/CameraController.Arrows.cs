@@ -9,8 +9,13 @@ public sealed partial class CameraController
     /// <summary>Distance of the arrows from the edge of the screen, in units of the interface.</summary>
     private static readonly Vector2 arrowMargin = new(93, 88);
 
-    /// <summary>The corner on the lower right where the action button and the weapon are: they would cover an arrow.</summary>
-    private static readonly Vector2 buttons = new(232, 416);
+    /// <summary>What would cover an arrow, each with its corner of the screen and its size, in units of the interface.</summary>
+    private static readonly (Vector2 Corner, Vector2 Size)[] controlCorners =
+    [
+        (new(1, 0), new(232, 416)), // the action button and the weapon
+        (new(1, 1), new(447, 187)), // the radio, the glasses and the pause
+        (new(0, 1), new(645, 202)), // the hero's health
+    ];
 
     /// <summary>Guards of the framed room and the rooms around it.</summary>
     private readonly List<EnemyPatrol> currentRoomEnemies = [];
@@ -45,15 +50,20 @@ public sealed partial class CameraController
         holder.Active = true;
         Vector2 screen = World.Screen.Size;
         Vector2 rim = arrowMargin * scale;
-        Vector2 point = BesideButtons(Vector2.Clamp(lens.ToScreen(feet + new Vector2(0, Breast)), rim, screen - rim), screen, scale);
+        Vector2 point = BesideControls(Vector2.Clamp(lens.ToScreen(feet + new Vector2(0, Breast)), rim, screen - rim), screen, scale);
         holder.LocalPosition = new((point - screen / 2) / scale, 0);
     }
 
-    /// <summary>Moves an arrow out of the buttons' corner by the shorter way.</summary>
-    private static Vector2 BesideButtons(Vector2 point, Vector2 screen, float scale)
+    /// <summary>Moves an arrow out of the controls' corners by the shorter way.</summary>
+    private static Vector2 BesideControls(Vector2 point, Vector2 screen, float scale)
     {
-        float left = point.X - screen.X + buttons.X * scale, up = buttons.Y * scale - point.Y;
-        return left <= 0 || up <= 0 ? point : left < up ? point with { X = point.X - left } : point with { Y = point.Y + up };
+        foreach ((Vector2 corner, Vector2 size) in controlCorners)
+        {
+            Vector2 depth = size * scale - Vector2.Abs(point - corner * screen), inwards = Vector2.One - 2 * corner;
+            if (depth is { X: > 0, Y: > 0 })
+                point += inwards * (depth.X < depth.Y ? depth with { Y = 0 } : depth with { X = 0 });
+        }
+        return point;
     }
 
     private static void HideArrows(List<EnemyPatrol> enemies)

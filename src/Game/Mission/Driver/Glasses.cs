@@ -5,8 +5,6 @@ public sealed class Glasses : HudPart
 {
     private const float Dimmed = 0.3f;
 
-    private static readonly Vector2 usualCount = new(0, -32), countInView = new(22, -32);
-
     /// <summary>Charges of the mission, and those used.</summary>
     public int ArModeHackLimit = 2, ArModeHackCount;
 
@@ -139,7 +137,6 @@ public sealed class Glasses : HudPart
         isInView = isOn;
         arBack_image.Active = isOn;
         (arIcon.Sprite, arImage.Sprite) = isOn ? (arOn, ringOn) : (arOff, ringOff);
-        ArHackCountText.Area.AnchoredPosition = isOn ? countInView : usualCount;
         Mission?.JoyStickController?.Node.Active = !isOn;
     }
 

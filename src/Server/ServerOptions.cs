@@ -18,7 +18,7 @@ public sealed class ServerOptions
           --words FILE         list of words that are not allowed in names, instead of the built-in one
 
         Limits:
-          --accounts NUMBER    new players per hour from one address (20); with more of them, more raids count, too
+          --accounts NUMBER    new players per hour from one address (20); for each of them, three raids an hour count
           --requests NUMBER    requests per minute, and connections at once, from one address (600)
           --space MEGABYTES    storage for a player's earlier sessions, for a player's replays, and for all messages, replays and unusually
                                large sessions of a day from one address (8 each)

@@ -201,9 +201,7 @@ public sealed partial class InputController
                 OnDragging?.Invoke(position, dragDirection, TouchState.Touching);
                 break;
             case GestureState.Moving when MovementEnabled:
-                Vector2 push = Push(position);
-                moveDirection = IsWayIn(Direction(push)) ? Vector2.Zero : push;
-                OnMoving?.Invoke(moveDirection, TouchState.Touching, delta, Direction(moveDirection));
+                PushStick(position, delta);
                 break;
             // An icon under the stick must not take the stick from the player.
             case GestureState.SpriteButton when Now - touchStartTime > TapTime && Vector2.Distance(position, touchStartPosition) > deadZone
@@ -215,6 +213,13 @@ public sealed partial class InputController
                 Classify(position, delta);
                 break;
         }
+    }
+
+    private void PushStick(Vector2 position, Vector2 delta)
+    {
+        Vector2 push = Push(position);
+        moveDirection = IsWayIn(Direction(push)) ? Vector2.Zero : push;
+        OnMoving?.Invoke(moveDirection, TouchState.Touching, delta, Direction(moveDirection));
     }
 
     private Vector2 Push(Vector2 position)
@@ -245,6 +250,9 @@ public sealed partial class InputController
         if (isKey || IsFast(position))
         {
             BeginGesture(delta);
+            // The hero sets off at once: on a slow machine a short press of a key is over in two frames.
+            if (isKey && GestureState == GestureState.Moving)
+                PushStick(position, delta);
             if (IsEndless)
                 Swipe(position);
         }

@@ -46,6 +46,22 @@ public sealed class KeyboardTests : IDisposable
     }
 
     [Fact]
+    public void At_ten_frames_a_second_a_short_press_still_is_a_step()
+    {
+        const float slow = 0.1f;
+        stage.ReleaseHero();
+        stage.Wait(0.5f);
+        float start = stage.Hero.Place.X;
+        stage.World.Keys.Press(Key.D);
+        stage.World.Frame(slow);
+        stage.World.Frame(slow);
+        stage.World.Keys.Release(Key.D);
+        for (int i = 0; i < 5; i++)
+            stage.World.Frame(slow);
+        Assert.InRange(stage.Hero.Place.X - start, 1, 4);
+    }
+
+    [Fact]
     public void A_key_reaches_nothing_that_a_finger_would_not()
     {
         int uses = 0;

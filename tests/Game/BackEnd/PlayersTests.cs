@@ -130,6 +130,17 @@ public sealed class PlayersTests : IDisposable
     }
 
     [Fact]
+    public void Behind_a_connection_pooler_no_request_runs_the_statement_of_another()
+    {
+        // A folder has no pooler.
+        if (place.Address is null)
+            return;
+        using Database pooled = Database.Open(folder, place.Address + ";Maximum Pool Size=1");
+        for (int request = 0; request < 20; request++)
+            Assert.Equal(0, pooled.Read(static work => work.Number($"SELECT COUNT(*) FROM pg_prepared_statements")));
+    }
+
+    [Fact]
     public void A_machine_brings_its_player_back_until_he_is_deleted()
     {
         Velbrand.Server.Player first = Players.Add(Device);

@@ -21,4 +21,19 @@ public sealed class RopeLadderTests
         stage.WaitFor(() => stage.Mission.missionCompleted, 6);
         Assert.False(stage.Hero.fallDown);
     }
+
+    [Fact]
+    public void The_clock_of_a_search_ends_at_the_ladder()
+    {
+        using var stage = new FieldStage("Level6", 6);
+        stage.Wait(1);
+        stage.Mission.enemyController.DeleteEnemies();
+        Box exit = stage.World.FindAll<MissionAchieved>().Find(static zone => zone.animator is not null)!.Node.Get<BoxCollider>()!.Bounds;
+        stage.Mission.mainDriver!.ShowSearchModeTimerText();
+
+        stage.Hero.Node.Place = exit.Centre with { Y = exit.Min.Y };
+        stage.WaitFor(() => stage.Mission.missionCompleted, 6);
+
+        Assert.False(stage.Mission.mainDriver.SearchModeAlertPanel.Active);
+    }
 }

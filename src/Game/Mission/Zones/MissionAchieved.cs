@@ -83,8 +83,9 @@ public sealed partial class MissionAchieved : Component, IRemembered
             driver.ShowCutScene(cutsceneCode);
             return;
         }
-        // The hero is out: neither an alarm nor the end of the base reaches him any more.
+        // The hero is out: neither an alarm, a search nor the end of the base reaches him any more.
         driver.DisableCountDownTimer();
+        driver.DisableSearchModeTimerText();
         mission.timeManager.RemoveTimer(mission.LevelFailed);
         if (showCutscene)
         {

@@ -49,6 +49,22 @@ public sealed class DefenceGunTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_is_aimed_at_through_a_pane_is_offered_to_shoot_back()
+    {
+        SentryGun gun = Sentry();
+        var pane = new Node("pane") { Layer = Layers.Ground, Place = new(128, 20) };
+        pane.Add<BoxCollider>().Size = new(1, 20);
+        Hero.selectedWeapon = Constants.GUN;
+        Stand(new(136, 10));
+        gun.isPlayertargeted = true;
+        stage.Wait(0.1f);
+        Assert.False(gun.shootIcon is { Node.IsShown: true });
+        pane.Add<GlassScattering>();
+        stage.Wait(0.1f);
+        Assert.True(gun.shootIcon is { Node.IsShown: true });
+    }
+
+    [Fact]
     public void A_hero_who_died_in_its_sights_is_noticed_again_when_he_lives()
     {
         SentryGun gun = Sentry();

@@ -107,7 +107,8 @@ public abstract partial class DefenceGun : Component, IHackable, IShooter, IReco
         }
         else if (playerDetected && !isPlayertargeted && !isShooting && !CheckForGround(hero.bounds.Centre))
             TargetPlayer(hero);
-        shoot?.CheckAndEnableButton(IsVisible() && MayBeShot(hero) && hero.CanShowIcon() && !CheckForGround(hero.bounds.Centre));
+        shoot?.CheckAndEnableButton(IsVisible() && MayBeShot(hero) && hero.CanShowIcon()
+            && (!CheckForGround(hero.bounds.Centre) || (isPlayertargeted && IsBehindGlass(hero))));
         if (!isHacked && GlassesView.IsTapped(World, out Vector2 place) && IsVisible() && IsHit(place))
             TryHack();
     }
@@ -151,6 +152,9 @@ public abstract partial class DefenceGun : Component, IHackable, IShooter, IReco
 
     /// <summary>The hero holds a gun, and no lesson needs the device whole.</summary>
     internal abstract bool MayBeShot(PlayerControl hero);
+
+    /// <summary>The gun shoots through a pane at the hero, and he may shoot back.</summary>
+    protected virtual bool IsBehindGlass(PlayerControl hero) => false;
 
     protected abstract void LetHeroShoot(PlayerControl hero);
 

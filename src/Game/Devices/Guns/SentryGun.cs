@@ -165,13 +165,18 @@ public sealed partial class SentryGun : DefenceGun
             Notice(hero);
             return;
         }
+        if (IsBehindGlass(hero))
+            Notice(hero, isBehindGlass: true);
+    }
+
+    protected override bool IsBehindGlass(PlayerControl hero)
+    {
         int count = World.Physics.Find(Probe.Line(new(Node.Place.X, GunBoxCollider.Bounds.Centre.Y), hero.bounds.Centre), Layers.Ground, between);
         for (int i = 0; i < count; i++)
         {
-            if (between[i].Node.GetAbove<GlassScattering>() is null)
-                continue;
-            Notice(hero, isBehindGlass: true);
-            return;
+            if (between[i].Node.GetAbove<GlassScattering>() is not null)
+                return true;
         }
+        return false;
     }
 }

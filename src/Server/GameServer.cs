@@ -71,6 +71,7 @@ public static class GameServer
             server.UseForwardedHeaders(From(proxies));
         WarnOfStrangeProxies(server);
         FaultLog.Use(server);
+        ForbidCopies(server);
         limits.Use(server);
 
         server.MapGet(Health, static () => Results.Json(1));
@@ -149,6 +150,13 @@ public static class GameServer
             throw new IOException($"{fault.Message}\nIf another server runs on --data {folder}: several can share a --database", fault);
         }
     }
+
+    /// <summary>Requests by GET change players and raids too. A proxy that keeps answers would give whoever begins anew the id that was deleted.</summary>
+    private static void ForbidCopies(WebApplication server) => server.Use(static (context, next) =>
+    {
+        context.Response.Headers.CacheControl = "no-store";
+        return next(context);
+    });
 
     /// <summary>Trusted headers are gone by now. Behind a proxy that is not named, all players share its limits, and nobody would guess why.</summary>
     private static void WarnOfStrangeProxies(WebApplication server)

@@ -453,6 +453,22 @@ public sealed class LaunchChainTests : IDisposable
     }
 
     [Fact]
+    public void Behind_a_proxy_that_keeps_answers_whoever_begins_anew_is_a_new_player()
+    {
+        server.IsBehindCache = true;
+        stage.HasMenu = true;
+        Launch();
+        Player.userInfo!.firstLaunch = false;
+        Launch();
+        string first = Id;
+        foreach (string button in new[] { "settings", "delete", "right/button" })
+            stage.Hand.Press(button);
+        stage.Until(() => stage.Player is { userInfo.firstLaunch: true } && Id.Length > 0);
+        Assert.NotEqual(first, Id);
+        Assert.NotNull(server.Players.Find(Id));
+    }
+
+    [Fact]
     public void The_servers_log_names_no_player()
     {
         Launch();

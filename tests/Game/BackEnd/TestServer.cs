@@ -44,6 +44,7 @@ internal sealed class TestServer : IDisposable
     private readonly List<string> asked = [];
     private readonly ConcurrentQueue<string> log = [];
     private readonly ConcurrentDictionary<string, Fault> faults = [];
+    private readonly ConcurrentDictionary<string, byte[]> kept = [];
     private volatile TaskCompletionSource late = new(TaskCreationOptions.RunContinuationsAsynchronously);
     private readonly float patience = GameConstants.REQUEST_TIMEOUT;
 
@@ -76,6 +77,9 @@ internal sealed class TestServer : IDisposable
     public IReadOnlyCollection<string> Log => log;
 
     public bool IsOnline { get; set; } = true;
+
+    /// <summary>A proxy before the server keeps each answer that it is not forbidden to keep.</summary>
+    public bool IsBehindCache { get; set; }
 
     /// <summary>What pages answer that the server itself does not have.</summary>
     public ConcurrentDictionary<string, string> Pages { get; } = [];
@@ -211,9 +215,28 @@ internal sealed class TestServer : IDisposable
             default:
                 if (Pages.TryGetValue(page, out string? text))
                     await context.Response.WriteAsync(text);
+                else if (IsBehindCache && HttpMethods.IsGet(context.Request.Method))
+                    await AnswerFromCache(context, next);
                 else
                     await next(context);
                 break;
         }
+    }
+
+    private async Task AnswerFromCache(HttpContext context, RequestDelegate next)
+    {
+        string address = $"{context.Request.Path}{context.Request.QueryString}";
+        if (!kept.TryGetValue(address, out byte[]? answer))
+        {
+            Stream way = context.Response.Body;
+            using var buffer = new MemoryStream();
+            context.Response.Body = buffer;
+            await next(context);
+            context.Response.Body = way;
+            answer = buffer.ToArray();
+            if (!context.Response.Headers.CacheControl.ToString().Contains("no-store"))
+                kept[address] = answer;
+        }
+        await context.Response.Body.WriteAsync(answer);
     }
 }

@@ -107,8 +107,7 @@ public abstract partial class DefenceGun : Component, IHackable, IShooter, IReco
         }
         else if (playerDetected && !isPlayertargeted && !isShooting && !CheckForGround(hero.bounds.Centre))
             TargetPlayer(hero);
-        shoot?.CheckAndEnableButton(IsVisible() && MayBeShot(hero) && hero.CanShowIcon()
-            && (!CheckForGround(hero.bounds.Centre) || (isPlayertargeted && IsBehindGlass(hero))));
+        shoot?.CheckAndEnableButton(IsVisible() && MayBeShot(hero) && hero.CanShowIcon() && IsWithinShot(hero));
         if (!isHacked && GlassesView.IsTapped(World, out Vector2 place) && IsVisible() && IsHit(place))
             TryHack();
     }
@@ -153,7 +152,7 @@ public abstract partial class DefenceGun : Component, IHackable, IShooter, IReco
     /// <summary>The hero holds a gun, and no lesson needs the device whole.</summary>
     internal abstract bool MayBeShot(PlayerControl hero);
 
-    /// <summary>The gun shoots through a pane at the hero, and he may shoot back.</summary>
+    /// <summary>A pane is between the hero and the gun. Only some guns shoot through it.</summary>
     protected virtual bool IsBehindGlass(PlayerControl hero) => false;
 
     protected abstract void LetHeroShoot(PlayerControl hero);
@@ -162,6 +161,9 @@ public abstract partial class DefenceGun : Component, IHackable, IShooter, IReco
     protected abstract void ShowRange(bool isShown, bool isHacked);
 
     protected int Damage => Numbers.Damage;
+
+    /// <summary>Nothing is between the hero and the gun, or only the pane through which it aims at him.</summary>
+    private bool IsWithinShot(PlayerControl hero) => !CheckForGround(hero.bounds.Centre) || (isPlayertargeted && IsBehindGlass(hero));
 
     private void AlertRoom()
     {

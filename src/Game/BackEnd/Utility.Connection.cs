@@ -10,8 +10,8 @@ public static partial class Utility
     public static bool internetAvialble = true;
 
     /// <summary>The server's probe page, asked like all others; empty where the game is played without a server.</summary>
-    public static string GetUrlForInternetValidation() => Uri.TryCreate(GameConstants.ORRINWELL_URL, UriKind.Absolute, out Uri? server)
-        ? $"{server.GetLeftPart(UriPartial.Authority)}/ping.json"
+    public static string GetUrlForInternetValidation() => Uri.TryCreate(GameConstants.ORRINWELL_URL, UriKind.Absolute, out _)
+        ? $"{GameConstants.ORRINWELL_URL}/ping.json"
         : "";
 
     /// <summary>Asks the server once and waits for the answer, 9 s at most.</summary>

@@ -54,6 +54,13 @@ public sealed class RequestTests : IDisposable
         Assert.InRange(watch.Elapsed.TotalSeconds, 0, 7);
     }
 
+    [Fact]
+    public void A_server_that_shares_its_name_with_other_pages_is_looked_for_below_its_own_path()
+    {
+        GameConstants.ORRINWELL_URL = "https://play.example/velbrand";
+        Assert.Equal("https://play.example/velbrand/ping.json", Utility.GetUrlForInternetValidation());
+    }
+
     [Theory]
     [InlineData(2, 3, "a player c d", 1)]
     [InlineData(2, 0, "a b c d", -1)]

@@ -180,10 +180,14 @@ public static class GameServer
         options.KnownIPNetworks.Clear();
         foreach (string proxy in proxies.Split(',', StringSplitOptions.TrimEntries))
         {
-            if (!IPAddress.TryParse(proxy, out IPAddress? address))
+            // A container's proxy may have another address after each start.
+            if (System.Net.IPNetwork.TryParse(proxy, out var network))
+                options.KnownIPNetworks.Add(network);
+            else if (IPAddress.TryParse(proxy, out IPAddress? address))
+                // A server that listens on IPv6 too, and its warning, name an IPv4 address in this way. It is compared as IPv4.
+                options.KnownProxies.Add(address.IsIPv4MappedToIPv6 ? address.MapToIPv4() : address);
+            else
                 throw new ArgumentException($"--proxy {proxy}: that is no address");
-            // A server that listens on IPv6 too, and its warning, name an IPv4 address in this way. It is compared as IPv4.
-            options.KnownProxies.Add(address.IsIPv4MappedToIPv6 ? address.MapToIPv4() : address);
         }
         return options;
     }

@@ -13,7 +13,8 @@ public sealed class ServerOptions
           --urls ADDRESS       address to listen on (http://127.0.0.1:5080, this machine only; with --certificate https://*:5080)
           --certificate FILE   certificate chain for https, as PEM
           --key FILE           private key, if it is not in the certificate file
-          --proxy ADDRESS      trust X-Forwarded-For from this reverse proxy; separate several by commas
+          --proxy ADDRESS      trust X-Forwarded-For from this reverse proxy, or from a network such as 172.16.0.0/12;
+                               separate several by commas
           --gameinfo FILE      master data to serve instead of the game's own; the news are in announcements.json beside it
           --words FILE         list of words that are not allowed in names, instead of the built-in one
 

@@ -412,10 +412,11 @@ public sealed class StrangerTests : IDisposable
         Assert.Equal(HttpStatusCode.OK, (await Ask("users/login.json", "2001:db8:2::1")).StatusCode);
     }
 
-    /// <param name="proxy">Also as a server names it that listens on IPv6 too.</param>
+    /// <param name="proxy">Also as a server names it that listens on IPv6 too, and as one of a network.</param>
     [Theory]
     [InlineData("127.0.0.1")]
     [InlineData("::ffff:127.0.0.1")]
+    [InlineData("127.0.0.0/8")]
     public async Task Players_behind_two_proxies_have_limits_of_their_own(string proxy)
     {
         Restart("--accounts", "1", "--proxy", $"{proxy}, 10.0.0.1");

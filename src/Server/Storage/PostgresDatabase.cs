@@ -14,10 +14,12 @@ internal sealed class PostgresDatabase : Database
 
     /// <summary>
     /// PostgreSQL allows a hundred connections by default, and several servers share them. When the machine of one goes dark in the middle of a
-    /// change, the others would wait two hours for its rows: the change ends after 15 s, so that their own is still in time. Settings in the
-    /// address override these. No statement is prepared: behind a connection pooler, its name could mean another server's, such as one that deletes.
+    /// change, the others would wait two hours for its rows: the change ends after 15 s, so that their own is still in time. On the way to a rented
+    /// database, a connection that is quiet for four minutes can be forgotten without a word, and the next player would wait half a minute for it: it
+    /// is closed after one. Settings in the address override these. No statement is prepared: behind a connection pooler, its name could mean another
+    /// server's, such as one that deletes.
     /// </summary>
-    private const string Defaults = "Maximum Pool Size=30;Timeout=60;Options=-c idle_in_transaction_session_timeout=15000;";
+    private const string Defaults = "Maximum Pool Size=30;Connection Idle Lifetime=60;Timeout=60;Options=-c idle_in_transaction_session_timeout=15000;";
 
     private readonly NpgsqlDataSource source;
 

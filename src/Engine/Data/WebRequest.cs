@@ -17,8 +17,8 @@ public sealed class WebRequest : IDone
     private static readonly TimeSpan longestTrust = TimeSpan.FromMinutes(2);
 
     /// <summary>What goes to a server on this machine is not encrypted: a proxy would read it, and could not reach that server.</summary>
-    private static readonly HttpClient Distant = new(new SocketsHttpHandler { ConnectCallback = FirstAnswer.Connect, PooledConnectionLifetime = longestTrust })
-        { Timeout = longestReply }, Near = new(new SocketsHttpHandler { UseProxy = false }) { Timeout = longestReply };
+    private static readonly HttpClient Distant = Through(new() { ConnectCallback = FirstAnswer.Connect, PooledConnectionLifetime = longestTrust }),
+        Near = Through(new() { UseProxy = false });
 
     private static int underWay;
 
@@ -178,6 +178,13 @@ public sealed class WebRequest : IDone
     }
 
     private static HttpClient ClientFor(Uri server) => server.IsLoopback ? Near : Distant;
+
+    /// <summary>Many a firewall before a server refuses programs that do not name themselves.</summary>
+    private static HttpClient Through(SocketsHttpHandler network) => new(network)
+    {
+        Timeout = longestReply,
+        DefaultRequestHeaders = { { "User-Agent", $"Velbrand/{Device.AppVersion}" } },
+    };
 
     // Player data is always encrypted on the way, except to a server on this machine.
     private static Uri Allowed(string address)

@@ -33,6 +33,19 @@ public sealed class WebRequestTests : IDisposable
         Assert.Equal("A&B=ü +%", received);
     }
 
+    /// <summary>Firewalls before a server refuse programs without a name.</summary>
+    [Fact]
+    public void The_game_says_what_it_is_in_requests_and_in_the_probe()
+    {
+        List<string?> names = [];
+        Answer(context => names.Add(context.Request.UserAgent), 200, "1");
+        Finish(WebRequest.Get(address));
+        Answer(context => names.Add(context.Request.UserAgent), 200, "1");
+        WebRequest.ReadNow(address, milliseconds: 60_000);
+        Assert.All(names, static name => Assert.StartsWith("Velbrand/", name));
+        Assert.Equal(2, names.Count);
+    }
+
     [Fact]
     public void A_file_is_sent_as_a_form_field()
     {

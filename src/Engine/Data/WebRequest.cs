@@ -67,9 +67,18 @@ public sealed class WebRequest : IDone
     /// <param name="mostBytes">A longer reply counts as an error.</param>
     public static WebRequest Get(string address, int mostBytes = int.MaxValue) => Start(address, HttpMethod.Get, null, mostBytes);
 
-    /// <summary>Sends a form with one file in it.</summary>
-    public static WebRequest PostFile(string address, string field, string fileName, byte[] file) =>
-        Start(address, HttpMethod.Post, new MultipartFormDataContent { { new ByteArrayContent(file), field, fileName } });
+    /// <summary>
+    /// Sends a form with one file in it, as a browser writes it. Firewalls before a server refuse what the platform would add: quotes around the
+    /// border, and a second name of the file.
+    /// </summary>
+    public static WebRequest PostFile(string address, string field, string fileName, byte[] file)
+    {
+        string border = $"{Guid.NewGuid():N}";
+        var part = new ByteArrayContent(file) { Headers = { ContentDisposition = new("form-data") { Name = $"\"{field}\"", FileName = $"\"{fileName}\"" } } };
+        var form = new MultipartFormDataContent(border) { part };
+        form.Headers.ContentType!.Parameters.Single().Value = border;
+        return Start(address, HttpMethod.Post, form);
+    }
 
     public static WebRequest Post(string address, byte[] body) => Start(address, HttpMethod.Post, new ByteArrayContent(body));
 

@@ -46,14 +46,16 @@ public sealed class WebRequestTests : IDisposable
         Assert.Equal(2, names.Count);
     }
 
+    /// <summary>As browsers write it: firewalls before a server refuse what the platform adds, and with it the player's progress.</summary>
     [Fact]
     public void A_file_is_sent_as_a_form_field()
     {
-        string received = "";
-        Answer(context => received = new StreamReader(context.Request.InputStream).ReadToEnd(), 404, "no");
+        string received = "", kind = "";
+        Answer(context => (kind, received) = (context.Request.ContentType!, new StreamReader(context.Request.InputStream).ReadToEnd()), 404, "no");
         WebRequest request = Finish(WebRequest.PostFile(address, "staticFile", "GameSession.zip", "zipped"u8.ToArray()));
 
-        Assert.Contains("name=staticFile; filename=GameSession.zip", received);
+        Assert.Matches("^multipart/form-data; boundary=[0-9a-f]+$", kind);
+        Assert.Contains("form-data; name=\"staticFile\"; filename=\"GameSession.zip\"\r\n", received);
         Assert.Contains("zipped", received);
         Assert.Equal("status 404", request.Error);
         Assert.Equal("no", request.Text);

@@ -319,6 +319,27 @@ public sealed class ResumedMissionTests : IDisposable
         Assert.Equal([3], stage.Mission.enemyController.deadEnemyIndicesForResume);
     }
 
+    /// <summary>The computer opened the door ahead. An update of the game has moved it.</summary>
+    [Fact]
+    public void With_a_computer_that_stood_some_steps_away()
+    {
+        stage.Play("Level5", 5);
+        Use("pc_cool");
+        stage.Walk(new Vector2(52, 191));
+        ReloadLevelSession record = stage.Player.levelSession;
+        Hacked(record).posx -= 6;
+        ReloadLevelSession.SaveToFile(record);
+
+        stage.Restart();
+        stage.Play("Level5", 5, isResumed: true);
+
+        SecurityRoom computer = stage.World.Find("pc_cool")!.GetBelow<SecurityRoom>(hidden: true)!;
+        Assert.True(computer.isHacked);
+        Assert.Equal(computer.Node.Place.X, Hacked(stage.Player.levelSession).posx);
+
+        static InteractableObject Hacked(ReloadLevelSession record) => record.interactables.Single(static thing => thing.type == InteractableType.kSecurityRoom);
+    }
+
     /// <summary>The last two guards of the first chapter have the key to the way out, which the hero gets when both are dead.</summary>
     [Theory]
     [InlineData(2, 6)]

@@ -4,6 +4,7 @@ namespace Velbrand;
 public sealed class ResumeReplay(World world, LevelManager mission, GameSessionHandler player)
 {
     private const int RecordsInFrame = 10;
+    private const float SameFloor = 1, LongestMove = 8;
 
     private readonly ReloadLevelSession record = player.levelSession;
     private readonly Dictionary<(InteractableType, int, int), IRecorded> things = [];
@@ -42,8 +43,22 @@ public sealed class ResumeReplay(World world, LevelManager mission, GameSessionH
             if (!dead.Contains(end.objectIndex))
                 dead.Add(end.objectIndex);
         }
-        else if (things.TryGetValue((end.type, (int)end.posx, (int)end.posy), out IRecorded? thing))
-            thing.Redo(end);
+        else
+            (things.GetValueOrDefault((end.type, (int)end.posx, (int)end.posy)) ?? FindMoved(end))?.Redo(end);
+    }
+
+    /// <summary>The object may stand some steps further since the game was updated. From now on the record has its new place.</summary>
+    private IRecorded? FindMoved(InteractableObject end)
+    {
+        IRecorded? moved = things.Values
+            .Where(thing => thing.Kind == end.type && MathF.Abs(thing.RecordedAt.Place.Y - end.posy) < SameFloor && Distance(thing) <= LongestMove
+                && !record.InteractablesContain(end.type, thing.RecordedAt.Place, end.objectIndex))
+            .MinBy(Distance);
+        if (moved is not null)
+            (end.posx, end.posy) = (moved.RecordedAt.Place.X, moved.RecordedAt.Place.Y);
+        return moved;
+
+        float Distance(IRecorded thing) => MathF.Abs(thing.RecordedAt.Place.X - end.posx);
     }
 
     /// <summary>Includes hidden things: a repeated hack shows some. Places are compared in whole units.</summary>

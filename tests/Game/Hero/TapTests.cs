@@ -51,20 +51,25 @@ public sealed class TapTests : IDisposable
         Assert.True(seen.attackedByGun);
     }
 
-    /// <summary>The boss blocks every knife and small gun: beside him the button is for the rifle, whatever the hero holds, while it is loaded.</summary>
+    /// <summary>
+    /// The boss blocks every knife and small gun: beside him the button is for the rifle, whatever the hero holds, while it is loaded. From afar a
+    /// knife in his hand is no use either.
+    /// </summary>
     [Theory]
-    [InlineData("Vantrel", Constants.AUTOMATIC_RIFFLE, 8, true)]
-    [InlineData("Vantrel", Constants.KNIFE, 8, true)]
-    [InlineData("Vantrel", Constants.GUN, 8, true)]
-    [InlineData("Vantrel", Constants.SHOE_KNIFE, 8, false)]
-    [InlineData("Vantrel", Constants.KNIFE, 0, false)]
-    [InlineData("HadrikEnemy", Constants.AUTOMATIC_RIFFLE, 8, false)]
-    public void The_button_fires_the_rifle_at_the_boss_beside_the_hero(string template, string held, int shots, bool fires)
+    [InlineData("Vantrel", 5, Constants.AUTOMATIC_RIFFLE, 8, true)]
+    [InlineData("Vantrel", 5, Constants.KNIFE, 8, true)]
+    [InlineData("Vantrel", 5, Constants.GUN, 8, true)]
+    [InlineData("Vantrel", 5, Constants.SHOE_KNIFE, 8, false)]
+    [InlineData("Vantrel", 5, Constants.KNIFE, 0, false)]
+    [InlineData("Vantrel", 50, Constants.KNIFE, 8, true)]
+    [InlineData("HadrikEnemy", 5, Constants.AUTOMATIC_RIFFLE, 8, false)]
+    [InlineData("HadrikEnemy", 50, Constants.KNIFE, 8, false)]
+    public void The_button_fires_the_rifle_at_the_boss(string template, float way, string held, int shots, bool fires)
     {
         Carry([.. new[] { held, Constants.AUTOMATIC_RIFFLE }.Distinct()]);
         hero.UpdateAmmoCount(100, Constants.AUTOMATIC_RIFFLE);
         hero.AddAmmo(shots, Constants.AUTOMATIC_RIFFLE);
-        EnemyPatrol near = LoneGuard.Put(stage.Mission, new(2005, 1000), left: true, template);
+        EnemyPatrol near = LoneGuard.Put(stage.Mission, new(2000 + way, 1000), left: true, template);
         stage.Wait(0.02f);
         near.On = false;
         near.isVisible = near.canSeePlayer = true;

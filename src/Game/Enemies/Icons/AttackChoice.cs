@@ -68,10 +68,10 @@ internal sealed partial class AttackChoice(EnemyPatrol guard)
 
     /// <summary>
     /// The boss blocks the knife and the small guns, and kicks back: beside him the hero draws his rifle, as he draws his knife beside others. Only
-    /// the blade in his shoe is as good.
+    /// the blade in his shoe is as good. With the knife, which the hero holds after each retry, he draws the rifle from afar too.
     /// </summary>
-    public bool DrawsRifle(PlayerControl hero) => guard.IsBoss && hero.weaponType != WeaponType.ShoeKnife && IsBeside(hero)
-        && hero.GetArmoryInSelectedArmories(Constants.AUTOMATIC_RIFFLE) is { ammoCount: > 0 };
+    public bool DrawsRifle(PlayerControl hero) => guard.IsBoss && hero.weaponType != WeaponType.ShoeKnife
+        && (IsBeside(hero) || hero.weaponType == WeaponType.Knife) && hero.GetArmoryInSelectedArmories(Constants.AUTOMATIC_RIFFLE) is { ammoCount: > 0 };
 
     /// <summary>The hero cannot strike from a ladder, and from a pontoon his step would end beside it.</summary>
     private bool IsBeside(PlayerControl hero) =>

@@ -96,7 +96,7 @@ public sealed partial class OWApiHandler
             return true;
         // Offline progress continues the server's session, unless that has been replaced since.
         bool isReachedOffline = User.isOfflineModeInPreviousLaunch && User.sessionNumber > serverSessionCount;
-        if (!isReachedOffline && (manuallyModified != 0 || GameFiles.Persistent.Length(SavedFiles.OwnBase) < ShortestSession))
+        if (!isReachedOffline && manuallyModified != 0)
             return true;
         // A player with progress here and on another computer is asked in the menu.
         if (serverState.Length > 0 && (hadState || mine.States.Count > 0))
@@ -104,7 +104,8 @@ public sealed partial class OWApiHandler
         // Older sessions have numbers only.
         hadState = true;
         (int launch, int save) = mine.launch > 0 ? (mine.launch, mine.save) : (User.sessionNumber, User.sessionSaveNumber);
-        return !isReachedOffline && (serverLevel, serverSessionCount, sessionSaveCountFromServer).CompareTo((User.userGameLevel, launch, save)) > 0;
+        return !isReachedOffline && (GameFiles.Persistent.Length(SavedFiles.OwnBase) < ShortestSession
+            || (serverLevel, serverSessionCount, sessionSaveCountFromServer).CompareTo((User.userGameLevel, launch, save)) > 0);
     }
 
     private static void EncipherSessionFiles()

@@ -69,6 +69,22 @@ public sealed class LaunchChainTests : IDisposable
         Assert.Equal(800, Player.intel);
     }
 
+    [Fact]
+    public void Progress_that_has_not_reached_the_server_stays_though_another_file_is_lost()
+    {
+        Launch();
+        stage.Until(() => server.Players.Find(Id)!.HasSession);
+        server.Break("add-static-session", Fault.Gone);
+        Player.UpdateScore(0, 5, 0, 0, false);
+        long intel = Player.intel;
+        stage.Quit();
+        server.Mend();
+        GameFiles.Persistent.Delete("ServerDB/BaseSession1.json");
+
+        Launch();
+        Assert.Equal(intel, Player.intel);
+    }
+
     [Theory]
     [InlineData("latest-version", Fault.NoAnswer)]
     [InlineData("latest-version", Fault.ErrorPage)]

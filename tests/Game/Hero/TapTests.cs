@@ -66,20 +66,23 @@ public sealed class TapTests : IDisposable
     [InlineData("HadrikEnemy", 50, Constants.KNIFE, 8, false)]
     public void The_button_fires_the_rifle_at_the_boss(string template, float way, string held, int shots, bool fires)
     {
-        Carry([.. new[] { held, Constants.AUTOMATIC_RIFFLE }.Distinct()]);
-        hero.UpdateAmmoCount(100, Constants.AUTOMATIC_RIFFLE);
-        hero.AddAmmo(shots, Constants.AUTOMATIC_RIFFLE);
-        EnemyPatrol near = LoneGuard.Put(stage.Mission, new(2000 + way, 1000), left: true, template);
-        stage.Wait(0.02f);
-        near.On = false;
-        near.isVisible = near.canSeePlayer = true;
-        near.Shoot();
-        near.CheckAndEnablePlayerSelectedWeapon();
+        EnemyPatrol near = Meet(template, way, held, shots);
         Assert.Equal(fires, near.shootButton!.Node.IsShown);
         if (!fires)
             return;
         near.shootButton.OnClicked();
         Assert.Equal(Constants.AUTOMATIC_RIFFLE, hero.usedWeapon);
+    }
+
+    [Theory]
+    [InlineData(Constants.GUN)]
+    [InlineData(Constants.UMBRELLAGUN)]
+    public void A_tap_on_the_boss_himself_fires_the_rifle_too(string held)
+    {
+        EnemyPatrol boss = Meet("Vantrel", way: 5, held, shots: 8);
+        boss.bounds = boss.boxCollider.Bounds;
+        hero.OnSingleTap(stage.Mission.mainDriver!.mainCamera!.ToScreen(boss.Node.Place + new Vector2(0, 3)));
+        Assert.Equal((true, Constants.AUTOMATIC_RIFFLE), (boss.attackedByGun, hero.usedWeapon));
     }
 
     /// <summary>Slow hands rest on what they tap, and are never quite still. Whoever has drawn an aim line, or waits, means no shot.</summary>
@@ -383,6 +386,22 @@ public sealed class TapTests : IDisposable
             stage.World.Frame(0.02f);
         Assert.NotNull(stage.World.Find("Granade"));
         Assert.Equal(2, hero.availableAmmoCount);
+    }
+
+    /// <summary>A guard raises his gun at the hero from this far away.</summary>
+    /// <param name="shots">In the rifle, which the hero carries too.</param>
+    private EnemyPatrol Meet(string template, float way, string held, int shots)
+    {
+        Carry([.. new[] { held, Constants.AUTOMATIC_RIFFLE }.Distinct()]);
+        hero.UpdateAmmoCount(100, Constants.AUTOMATIC_RIFFLE);
+        hero.AddAmmo(shots, Constants.AUTOMATIC_RIFFLE);
+        EnemyPatrol near = LoneGuard.Put(stage.Mission, new(2000 + way, 1000), left: true, template);
+        stage.Wait(0.02f);
+        near.On = false;
+        near.isVisible = near.canSeePlayer = true;
+        near.Shoot();
+        near.CheckAndEnablePlayerSelectedWeapon();
+        return near;
     }
 
     /// <summary>The first of these weapons is in the hero's hand.</summary>

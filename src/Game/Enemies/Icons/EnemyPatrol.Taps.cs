@@ -22,8 +22,6 @@ public sealed partial class EnemyPatrol
             || GlassesView.IsOn || IsOnTheFly)
             return;
         enemyBehaviour.SetVisibilityStatusForShootButton(false);
-        if (Choice.DrawsRifle(hero))
-            LevelManager.Instance?.mainDriver?.weaponSelectionScript?.EquipWeapon(Constants.AUTOMATIC_RIFFLE);
         hero.ShootEnemy(this);
     }
 

@@ -15,6 +15,9 @@ public sealed partial class PlayerControl
         }
         if (enemy.isStabButtonEnabled() || !CanShoot)
             return;
+        // Whether the player pressed the button or tapped on the boss himself.
+        if (enemy.Choice.DrawsRifle(this))
+            Mission?.mainDriver?.weaponSelectionScript?.EquipWeapon(Constants.AUTOMATIC_RIFFLE);
         RemoveCurveLine();
         LeaveSneaking();
         if (IsGlassAhead())

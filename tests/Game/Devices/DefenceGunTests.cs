@@ -49,12 +49,13 @@ public sealed class DefenceGunTests : IDisposable
     }
 
     [Fact]
-    public void Whoever_is_aimed_at_through_a_pane_is_offered_to_shoot_back()
+    public void Whoever_is_aimed_at_through_a_pane_can_shoot_back()
     {
         SentryGun gun = Sentry();
         var pane = new Node("pane") { Layer = Layers.Ground, Place = new(128, 20) };
         pane.Add<BoxCollider>().Size = new(1, 20);
-        Hero.selectedWeapon = Constants.GUN;
+        stage.Player.selectedArmories = [new() { objectCode = Constants.GUN, ammoCount = 8 }];
+        Hero.UpdateSelectedWeapon(Constants.GUN);
         Stand(new(136, 10));
         gun.isPlayertargeted = true;
         stage.Wait(0.1f);
@@ -62,6 +63,8 @@ public sealed class DefenceGunTests : IDisposable
         pane.Add<GlassScattering>();
         stage.Wait(0.1f);
         Assert.True(gun.shootIcon is { Node.IsShown: true });
+        Hero.OnSingleTap(Driver.mainCamera!.ToScreen(gun.GunBoxCollider.Bounds.Centre));
+        Assert.True(Hero.isShooting);
     }
 
     [Fact]

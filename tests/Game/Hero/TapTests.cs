@@ -29,6 +29,16 @@ public sealed class TapTests : IDisposable
     [Fact]
     public void A_tap_on_a_guard_whom_he_sees_is_a_shot() => Assert.True(IsShot());
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_guard_behind_a_pane_is_shot_by_a_tap_if_the_button_would_shoot_him(bool isOffered)
+    {
+        AddBox(new(2008, 1005), new(1, 10));
+        guard.enemyBehaviour.SetVisibilityStatusForShootButton(isOffered);
+        Assert.Equal(isOffered, IsShot());
+    }
+
     /// <summary>Players tap what they see. Whoever is tall has his head above his touch circle, and the boss in the air is drawn beside his.</summary>
     [Theory]
     [InlineData("HadrikEnemy", 0, 6.7f)]

@@ -163,7 +163,7 @@ public abstract partial class DefenceGun : Component, IHackable, IShooter, IReco
     protected int Damage => Numbers.Damage;
 
     /// <summary>Nothing is between the hero and the gun, or only the pane through which it aims at him.</summary>
-    private bool IsWithinShot(PlayerControl hero) => !CheckForGround(hero.bounds.Centre) || (isPlayertargeted && IsBehindGlass(hero));
+    internal bool IsWithinShot(PlayerControl hero) => !CheckForGround(hero.bounds.Centre) || (isPlayertargeted && IsBehindGlass(hero));
 
     private void AlertRoom()
     {

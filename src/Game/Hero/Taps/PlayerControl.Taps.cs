@@ -55,8 +55,10 @@ public sealed partial class PlayerControl
             return false;
         if (target.Layer.Meets(Layers.EnemyTouch) && target.Parent?.Get<EnemyPatrol>() is { } enemy)
         {
+            // A guard behind a pane has his icon too.
             if (enemy.isEnemyDied || enemy.isCollapsed || enemy.IsEnemyFallDown || !shootLearned
-                || !(IsGunEquipped || weaponType == WeaponType.PoisonDart) || !CanSeeEnemy(enemy))
+                || !(IsGunEquipped || weaponType == WeaponType.PoisonDart)
+                || !(enemy.shootButton is { Node.IsShown: true } || CanSeeEnemy(enemy)))
                 return false;
             TappedOnEnemy(enemy);
             return true;
@@ -76,14 +78,14 @@ public sealed partial class PlayerControl
         else if (target.Layer.Meets(Layers.SentryGun))
         {
             if (target.GetBelow<SentryGun>() is not { isSentryGunDied: false, isSentryGunHacked: false } gun
-                || !IsClearTo(gun.GunBoxCollider.Bounds.Centre))
+                || !gun.IsWithinShot(this))
                 return false;
             gun.OnClickedShootButton(target);
         }
         else if (target.Layer.Meets(Layers.WallTurret))
         {
             if (target.Get<WallTurret>() is not { isTurretHacked: false, isTurretDead: false } turret
-                || !turret.MayBeShot(this) || !IsClearTo(turret.turretBoxCollider.Bounds.Centre))
+                || !turret.MayBeShot(this) || !turret.IsWithinShot(this))
                 return false;
             turret.OnClickedShootButton(target);
         }

@@ -67,8 +67,8 @@ public sealed partial class SkilledPlayer
             Take(guns.First(HasShots));
     }
 
-    private bool CanShoot(EnemyPatrol guard) =>
-        Hero is { IsGunEquipped: true, shootLearned: true, availableAmmoCount: > 0 } && Hero.CanSeeEnemy(guard) && IsOnScreen(guard);
+    private bool CanShoot(EnemyPatrol guard) => Hero is { IsGunEquipped: true, shootLearned: true, availableAmmoCount: > 0 }
+        && (Hero.CanSeeEnemy(guard) || guard.shootButton is { Node.IsShown: true }) && IsOnScreen(guard);
 
     private void Throw(EnemyPatrol guard)
     {

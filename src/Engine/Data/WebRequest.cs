@@ -188,11 +188,11 @@ public sealed class WebRequest : IDone
 
     private static HttpClient ClientFor(Uri server) => server.IsLoopback ? Near : Distant;
 
-    /// <summary>Many a firewall before a server refuses programs that do not name themselves.</summary>
+    /// <summary>Many a firewall before a server refuses programs that do not say what they are and what they accept.</summary>
     private static HttpClient Through(SocketsHttpHandler network) => new(network)
     {
         Timeout = longestReply,
-        DefaultRequestHeaders = { { "User-Agent", $"Velbrand/{Device.AppVersion}" } },
+        DefaultRequestHeaders = { { "User-Agent", $"Velbrand/{Device.AppVersion}" }, { "Accept", "*/*" } },
     };
 
     // Player data is always encrypted on the way, except to a server on this machine.

@@ -33,17 +33,19 @@ public sealed class WebRequestTests : IDisposable
         Assert.Equal("A&B=ü +%", received);
     }
 
-    /// <summary>Firewalls before a server refuse programs without a name.</summary>
+    /// <summary>Firewalls before a server refuse programs that say neither what they are nor what they accept.</summary>
     [Fact]
-    public void The_game_says_what_it_is_in_requests_and_in_the_probe()
+    public void The_game_says_what_it_is_and_accepts_in_requests_and_in_the_probe()
     {
-        List<string?> names = [];
-        Answer(context => names.Add(context.Request.UserAgent), 200, "1");
+        List<string> asked = [];
+        Answer(Note, 200, "1");
         Finish(WebRequest.Get(address));
-        Answer(context => names.Add(context.Request.UserAgent), 200, "1");
+        Answer(Note, 200, "1");
         WebRequest.ReadNow(address, milliseconds: 60_000);
-        Assert.All(names, static name => Assert.StartsWith("Velbrand/", name));
-        Assert.Equal(2, names.Count);
+        Assert.All(asked, static heads => Assert.Matches(@"^Velbrand/[\d.]+ \*/\*$", heads));
+        Assert.Equal(2, asked.Count);
+
+        void Note(HttpListenerContext context) => asked.Add($"{context.Request.UserAgent} {context.Request.Headers["Accept"]}");
     }
 
     /// <summary>As browsers write it: firewalls before a server refuse what the platform adds, and with it the player's progress.</summary>

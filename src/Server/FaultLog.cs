@@ -1,3 +1,4 @@
+using System.Data.Common;
 using System.Text.RegularExpressions;
 
 namespace Velbrand.Server;
@@ -26,10 +27,14 @@ internal static partial class FaultLog
         {
             string user = context.Request.Query["username"].ToString();
             server.Logger.LogError("{Page} for {Player}: {Fault}", context.Request.Path, Secret.IsOne(user) ? Secret.PublicOf(user) : "nobody",
-                Ids.Replace(fault.ToString(), "…"));
+                Ids.Replace(TextOf(fault), "…"));
             context.Response.StatusCode = StatusCodes.Status500InternalServerError;
         }
     });
+
+    /// <summary>While the database is away, each request fails in the same way: fifty lines for each would fill the disk.</summary>
+    private static string TextOf(Exception fault) =>
+        fault is DbException { IsTransient: true } ? $"the database cannot serve: {fault.GetBaseException().Message}" : fault.ToString();
 
     [GeneratedRegex("[0-9a-f]{32}")]
     private static partial Regex Ids { get; }

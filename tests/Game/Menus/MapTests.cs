@@ -218,6 +218,19 @@ public sealed class MapTests
     }
 
     [Fact]
+    public void In_a_very_wide_window_the_level_that_has_just_opened_is_seen_whole()
+    {
+        using MainMenuStage stage = Open(static () => (GameManager.Instance.recentCompletedLevel, World.Current.Screen.Size) = (4, new(2560, 720)),
+            [.. Enumerable.Range(1, 4).Select(static number => Won(number)), Next(5, isOpened: false)]);
+        stage.Pass(8);
+        Area level = At(stage, 5).Node.Area!;
+        Assert.InRange(level.ToScreen(new(0, 50)).Y, 0, 720);
+        stage.Tap(level.Node);
+        stage.Pass(0.8f);
+        Assert.NotNull(Choice(stage));
+    }
+
+    [Fact]
     public void Each_step_back_leads_one_step_back()
     {
         using MainMenuStage stage = Open(Won(1), Next(2));

@@ -26,8 +26,14 @@ public sealed class MapSheet : Component, IDragged, IWheeled
 
     public override void FirstFrame()
     {
-        if (Find(GameManager.Instance.currentChapterIndex) is { } level)
-            Area.AnchoredPosition = new(0, Within(PlaceOf(level)));
+        int current = GameManager.Instance.currentChapterIndex;
+        if (Find(current) is not { } level)
+            return;
+        float place = PlaceOf(level);
+        // The next level may be about to open. In a very wide window it would lie above the picture.
+        if (Find(current + 1) is { } next)
+            place = MathF.Min(place, HalfView - UpToRim - HeightOf(next));
+        Area.AnchoredPosition = new(0, Within(place));
     }
 
     /// <summary>A window that has become higher shows more of the map, and nothing beside it.</summary>

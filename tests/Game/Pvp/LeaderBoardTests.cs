@@ -64,6 +64,14 @@ public sealed class LeaderBoardTests : IDisposable
     }
 
     [Fact]
+    public void Whose_first_score_the_server_has_not_counted_yet_has_no_rank()
+    {
+        Answer(100, playersRank: 0);
+        Open();
+        Assert.Equal("-", Board.playerRankLbl.Text);
+    }
+
+    [Fact]
     public void A_shorter_list_leaves_no_rows_of_the_longer_one()
     {
         Answer(12, playersRank: 3);

@@ -92,7 +92,8 @@ public sealed partial class LeaderBoardHandler : Component
     /// <summary>Shows the player below the list when he is not among the best hundred.</summary>
     public void UpdatePlayerDetails()
     {
-        playerRankLbl.Number = Session.userRank;
+        // Before the server has counted his first score, the player has no rank.
+        playerRankLbl.Text = Session.userRank > 0 ? Invariant.Text(Session.userRank) : "-";
         playerNameLbl.Text = Invariant.Upper(Manager.gameSessionHandler.ProfileName);
         playerScoreLbl.Text = Invariant.Text(Session.leaderBoardScore);
         if (Session.oldUserRank != Session.userRank)

@@ -117,9 +117,12 @@ public sealed class InputField : Component, IPressed
         Ended.Raise();
     }
 
+    /// <summary>A sign outside the basic plane comes in two halves: both find room, or none.</summary>
     private void Add(char letter)
     {
-        if (Limit == 0 || Text.Length < Limit)
+        int places = char.IsHighSurrogate(letter) ? 2 : 1;
+        bool isOtherHalf = Text.Length > 0 && char.IsHighSurrogate(Text[^1]);
+        if (char.IsLowSurrogate(letter) == isOtherHalf && (Limit == 0 || Text.Length + places <= Limit))
             Text += letter;
     }
 

@@ -211,6 +211,19 @@ public sealed class FingerTests : IDisposable
         Assert.Equal(("aci", "h"), (field.Text, second.Text));
     }
 
+    [Theory]
+    [InlineData("a\U0001F600b", "a\U0001F600")]
+    [InlineData("ab\U0001F600c", "abc")]
+    public void A_sign_that_takes_two_places_is_never_cut_in_half(string typed, string written)
+    {
+        InputField field = new Node("field", canvas.Node).Add<InputField>();
+        field.Limit = 3;
+        field.Focus();
+        foreach (char letter in typed)
+            Interface.Type(letter);
+        Assert.Equal(written, field.Text);
+    }
+
     [Fact]
     public void A_long_letter_stays_in_its_window_and_shows_what_is_being_written()
     {

@@ -113,6 +113,7 @@ internal sealed class GameWindow : Game
     {
         if (world.WantsToQuit || EndSignals.Raised)
             Exit();
+        touches.ShareKeys();
         bool hasFocus = Display.HasFocus(Window.Handle), isSeen = !Display.IsMinimised(Window.Handle);
         hadFocus |= hasFocus;
         if (isAway == hasFocus && hadFocus)

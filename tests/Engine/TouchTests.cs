@@ -93,6 +93,25 @@ public sealed class TouchTests
         Assert.True(stage.World.Screen.IsWhole);
     }
 
+    /// <summary>Whoever writes Chinese, Japanese or Korean could not walk with the keys.</summary>
+    [DrawingFact]
+    public async Task An_input_method_gets_the_keys_only_while_the_player_writes()
+    {
+        using var stage = new Stage();
+        InputField name = new Node("name").Add<InputField>();
+        bool[] given = await DrawingThread.Run(_ =>
+        {
+            using var window = new WindowTouches(stage.World, () => new(1024, 512));
+            return new[] { false, true, false }.Select(isWriting =>
+            {
+                stage.World.Interface.Focus = isWriting ? name : null;
+                window.ShareKeys();
+                return Sdl.IsTextInputActive() != 0;
+            }).ToArray();
+        });
+        Assert.Equal([false, true, false], given);
+    }
+
     [DrawingFact]
     public async Task The_enter_key_of_the_number_pad_ends_a_line_too()
     {

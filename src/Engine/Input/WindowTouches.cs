@@ -28,6 +28,21 @@ public sealed unsafe class WindowTouches : IDisposable
         Sdl.AddEventWatch(&Watch, 0);
     }
 
+    /// <summary>
+    /// An input method, as for Chinese, Japanese or Korean, gets the keys only while the player writes: it keeps the letters, and with them nobody
+    /// could walk.
+    /// </summary>
+    public void ShareKeys()
+    {
+        bool isWriting = world.Interface.Focus is { Gone: false };
+        if (isWriting == (Sdl.IsTextInputActive() != 0))
+            return;
+        if (isWriting)
+            Sdl.StartTextInput();
+        else
+            Sdl.StopTextInput();
+    }
+
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static int Watch(nint userData, Sdl.Event* what)
     {

@@ -11,6 +11,15 @@ internal static unsafe partial class Sdl
     [LibraryImport(Library, EntryPoint = "SDL_GetDisplayDPI")]
     public static partial int GetDisplayDpi(int display, out float diagonal, out float horizontal, out float vertical);
 
+    [LibraryImport(Library, EntryPoint = "SDL_IsTextInputActive")]
+    public static partial int IsTextInputActive();
+
+    [LibraryImport(Library, EntryPoint = "SDL_StartTextInput")]
+    public static partial void StartTextInput();
+
+    [LibraryImport(Library, EntryPoint = "SDL_StopTextInput")]
+    public static partial void StopTextInput();
+
     [StructLayout(LayoutKind.Sequential)]
     public struct Rectangle
     {

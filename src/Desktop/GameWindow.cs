@@ -49,6 +49,7 @@ internal sealed class GameWindow : Game
         };
         Window.Title = "Velbrand";
         Window.AllowUserResizing = true;
+        Display.ListSigns();
         Window.TextInput += (_, letter) => world?.Interface.Type(letter.Character);
         IsMouseVisible = true;
         IsFixedTimeStep = false;

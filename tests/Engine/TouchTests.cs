@@ -112,6 +112,25 @@ public sealed class TouchTests
         Assert.Equal([false, true, false], given);
     }
 
+    /// <summary>The input method keeps a Korean syllable until the next one: a click on OK cost the last one of each name.</summary>
+    [DrawingFact]
+    public async Task What_is_still_being_put_together_is_seen_and_belongs_to_the_text()
+    {
+        using var stage = new Stage();
+        var name = new InputField { Text = "\uC548", Label = new Node("text").Add<Label>() };
+        new Node("name").Add(name);
+        name.Focus();
+        await DrawingThread.Run(_ =>
+        {
+            using var window = new WindowTouches(stage.World, () => new(1024, 512));
+            PutTogether("\uB155"u8);
+            return 0;
+        });
+        Assert.Equal(("\uC548", "\uC548\uB155"), (name.Text, name.Label.Text));
+        stage.World.Interface.Focus = null;
+        Assert.Equal("\uC548\uB155", name.Text);
+    }
+
     [DrawingFact]
     public async Task The_enter_key_of_the_number_pad_ends_a_line_too()
     {
@@ -153,6 +172,13 @@ public sealed class TouchTests
     {
         var turn = new Sdl.Event { Wheel = new() { Type = Sdl.MouseWheel, X = x, Y = y } };
         Sdl.PushEvent(&turn);
+    }
+
+    private static unsafe void PutTogether(ReadOnlySpan<byte> text)
+    {
+        var what = new Sdl.Event { Type = Sdl.TextEditing };
+        text.CopyTo(new Span<byte>(what.Editing.Text, 32));
+        Sdl.PushEvent(&what);
     }
 
     private static unsafe void Hold(int place, byte repeat)

@@ -18,6 +18,9 @@ public sealed unsafe class WindowTouches : IDisposable
     private readonly Func<Vector2> windowSize;
     private Vector2 mouse;
 
+    /// <summary>The field that the input method writes in.</summary>
+    private InputField? written;
+
     /// <param name="windowSize">In the units in which the system reports the mouse: less than pixels on dense displays.</param>
     public WindowTouches(World world, Func<Vector2> windowSize)
     {
@@ -30,17 +33,19 @@ public sealed unsafe class WindowTouches : IDisposable
 
     /// <summary>
     /// An input method, as for Chinese, Japanese or Korean, gets the keys only while the player writes: it keeps the letters, and with them nobody
-    /// could walk.
+    /// could walk. It begins anew with each field.
     /// </summary>
     public void ShareKeys()
     {
-        bool isWriting = world.Interface.Focus is { Gone: false };
-        if (isWriting == (Sdl.IsTextInputActive() != 0))
-            return;
-        if (isWriting)
+        InputField? field = world.Interface.Focus is { Gone: false } focus ? focus : null;
+        bool isOn = Sdl.IsTextInputActive() != 0;
+        if (isOn && (field is null || field != written))
+            Sdl.StopTextInput();
+        else if (!isOn && field is not null)
             Sdl.StartTextInput();
         else
-            Sdl.StopTextInput();
+            return;
+        written = field;
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
@@ -72,6 +77,10 @@ public sealed unsafe class WindowTouches : IDisposable
                 break;
             case Sdl.KeyUp:
                 world.Keys.Release((Key)what.Key.Key);
+                break;
+            case Sdl.TextEditing:
+                fixed (byte* text = what.Editing.Text)
+                    world.Interface.PutTogether(Marshal.PtrToStringUTF8((nint)text) ?? "");
                 break;
         }
     }

@@ -48,6 +48,19 @@ public sealed class InputField : Component, IPressed
         }
     }
 
+    /// <summary>
+    /// What an input method is still putting together, such as the last syllable of a Korean word. It belongs to the text when the writing ends.
+    /// </summary>
+    internal string Unfinished
+    {
+        get;
+        set
+        {
+            field = value;
+            Show();
+        }
+    } = "";
+
     public bool ReadOnly { get; set; }
 
     /// <summary>0: no limit.</summary>
@@ -114,6 +127,10 @@ public sealed class InputField : Component, IPressed
     {
         if (Label is { } label)
             label.Mark = false;
+        string rest = Unfinished;
+        Unfinished = "";
+        foreach (char letter in rest)
+            Add(letter);
         Ended.Raise();
     }
 
@@ -130,11 +147,11 @@ public sealed class InputField : Component, IPressed
     {
         if (Label is { } label)
         {
-            label.Text = Text;
+            label.Text = Text + Unfinished;
             ShowEnd(label);
         }
         if (Placeholder is { } placeholder)
-            placeholder.Active = Text.Length == 0;
+            placeholder.Active = Text.Length + Unfinished.Length == 0;
     }
 
     /// <summary>The player sees what he writes, however long the text is.</summary>

@@ -27,6 +27,13 @@ public sealed partial class Interface
             World.Guard(field, () => field.Type(letter));
     }
 
+    /// <summary>An input method has changed what it is still putting together.</summary>
+    internal void PutTogether(string text)
+    {
+        if (Focus is { Gone: false } field)
+            World.Guard(field, () => field.Unfinished = text);
+    }
+
     /// <summary>From the last field on the screen to the first.</summary>
     private void FocusNext()
     {

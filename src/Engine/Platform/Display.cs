@@ -17,6 +17,9 @@ public static class Display
     /// <summary>Says something in a box of the system and waits until it is read. For what comes before the game's own window.</summary>
     public static void Tell(string title, string message) => Sdl.ShowSimpleMessageBox(Sdl.ErrorBox, title, message, 0);
 
+    /// <summary>The system lists the signs that an input method offers: the game has no list of its own. To be called before the window is shown.</summary>
+    public static void ListSigns() => Sdl.SetHint("SDL_IME_SHOW_UI", "1");
+
     /// <param name="window">The handle that the framework gives for its window.</param>
     public static bool IsMinimised(nint window) => (Sdl.GetWindowFlags(window) & (Sdl.Hidden | Sdl.Minimised)) != 0;
 

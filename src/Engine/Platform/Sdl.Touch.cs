@@ -5,7 +5,7 @@ namespace Velbrand.Engine;
 // Fingers, the mouse and keys.
 internal static unsafe partial class Sdl
 {
-    public const uint KeyDown = 0x300, KeyUp = 0x301, MouseMotion = 0x400, MouseDown = 0x401, MouseUp = 0x402, MouseWheel = 0x403;
+    public const uint KeyDown = 0x300, KeyUp = 0x301, TextEditing = 0x302, MouseMotion = 0x400, MouseDown = 0x401, MouseUp = 0x402, MouseWheel = 0x403;
     public const uint FingerDown = 0x700, FingerUp = 0x701, FingerMotion = 0x702;
     /// <summary>F11 is the key for the whole screen.</summary>
     public const int EscapeKey = 41, WholeScreenKey = 68, BackKey = 270;
@@ -50,6 +50,15 @@ internal static unsafe partial class Sdl
         public ushort Modifiers;
     }
 
+    /// <summary>What an input method has put together so far; empty when it is done.</summary>
+    [StructLayout(LayoutKind.Sequential)]
+    public struct EditingEvent
+    {
+        public uint Type, Timestamp, Window;
+        public fixed byte Text[32];
+        public int Start, Length;
+    }
+
     /// <summary>The union of all events is 56 bytes long.</summary>
     [StructLayout(LayoutKind.Explicit, Size = 56)]
     public struct Event
@@ -59,6 +68,7 @@ internal static unsafe partial class Sdl
         [FieldOffset(0)] public MouseEvent Mouse;
         [FieldOffset(0)] public WheelEvent Wheel;
         [FieldOffset(0)] public KeyEvent Key;
+        [FieldOffset(0)] public EditingEvent Editing;
     }
 
     [LibraryImport(Library, EntryPoint = "SDL_AddEventWatch")]

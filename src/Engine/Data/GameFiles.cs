@@ -92,6 +92,10 @@ public sealed partial class GameFiles
         ? IsUnsaved(Resolve(path), out byte[]? kept) ? kept! : File.ReadAllBytes(Resolve(path))
         : throw new FileNotFoundException($"there is no {path}", path);
 
+    /// <summary>False for a damaged file, though its last good copy could take its place.</summary>
+    public bool IsWhole(string path, Func<string, bool> isSound) =>
+        !Exists(path) || IsUnsaved(Resolve(path), out _) || (TryRead(Resolve(path)) is { } text && isSound(text));
+
     /// <summary>
     /// The text of a saved file, or of its last good copy when <paramref name="isSound"/> refuses it; null when there is
     /// neither. A refused file is set aside, never overwritten.

@@ -107,6 +107,13 @@ public sealed partial class OWApiHandler
         && User.currentLanguage == LocalizationManager.Instance.GetCurrentLanguage()
         && User.gameVersion == GameManager.Instance.currentGameVersion;
 
+    /// <summary>An older copy takes the place of damaged master data, and nothing that of damaged news. Neither may pass for what the server has sent.</summary>
+    private static void ForgetDamagedGameInfo()
+    {
+        if (!OWDataHolder.IsSavedDataWhole || !GameFiles.Persistent.IsWhole(OffersController.Document, JsonRecord.IsSound))
+            User.gameInfoVersion = "";
+    }
+
     private void NoteGameInfo()
     {
         User.gameInfoVersion = serverGameInfoVersion;

@@ -14,6 +14,7 @@ public sealed partial class OWApiHandler
         offlineAlertShowing = false;
         failures = 0;
         waiting.Restart();
+        ForgetDamagedGameInfo();
         if (HasServer && WebRequest.RefusalOf(GameConstants.URL_PREFIX) is { Length: > 0 } reason)
             Log.Write($"The server {GameConstants.ORRINWELL_URL} is not asked: {reason}. It needs https://, or http://localhost on this machine.");
         if (HasServer)

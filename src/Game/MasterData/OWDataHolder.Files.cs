@@ -6,6 +6,8 @@ public sealed partial class OWDataHolder
     private const string PlainWord = "levelsInfo";
     private const string BuiltInDocument = "DataFiles/RefinedGameInfo";
 
+    public static bool IsSavedDataWhole => SavedText.IsWhole(SavedFiles.Catalogue, PlainWord);
+
     public static void SaveToFile(OWDataHolder holder) => SavedText.Write(SavedFiles.Catalogue, JsonFields.Write(holder));
 
     /// <summary>

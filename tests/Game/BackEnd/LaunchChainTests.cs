@@ -270,6 +270,35 @@ public sealed class LaunchChainTests : IDisposable
     }
 
     [Theory]
+    [InlineData("LocalDB/RefinedGameInfo.json", false)]
+    [InlineData("LocalDB/RefinedGameInfo.json", true)]
+    [InlineData("GameInfo/announcements.json", false)]
+    [InlineData("GameInfo/announcements.json", true)]
+    public void Damaged_master_data_and_news_are_fetched_again(string file, bool isFirstOffline)
+    {
+        Launch();
+        server.Place("../announcements.json", """{ "announcements": [] }"""u8.ToArray());
+        server.ChangeGameInfo(static text => text.Replace("\"medKit\": 200,", "\"medKit\": 150,"));
+        Launch();
+        stage.Quit();
+        string path = GameFiles.Persistent.Resolve(file), whole = File.ReadAllText(path);
+        File.WriteAllText(path, whole[..(whole.Length / 2)]);
+        if (isFirstOffline)
+        {
+            server.Break("latest-version", Fault.ErrorPage);
+            stage.Launch();
+            stage.Until(() => stage.Hand.Offers("right/button"));
+            stage.Hand.Press("right/button");
+            stage.Until(() => stage.Manager.gameLaunched);
+            stage.Quit();
+            server.Mend();
+        }
+
+        Launch();
+        Assert.Equal((150, whole), (stage.Manager.owDataHolder.masterValues!.medikitHealth, File.ReadAllText(path)));
+    }
+
+    [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void Master_data_that_cannot_be_used_are_fetched_once_and_others_take_their_place(bool hasPlayed)

@@ -16,6 +16,9 @@ internal static class SavedText
         return text is null ? null : Plain(text, plainWord);
     }
 
+    public static bool IsWhole(string path, string plainWord) =>
+        GameFiles.Persistent.IsWhole(path, stored => JsonRecord.IsSound(Plain(stored, plainWord)));
+
     public static void Write(string path, string json) => GameFiles.Persistent.WriteText(path, Stored(json));
 
     private static string Stored(string json)

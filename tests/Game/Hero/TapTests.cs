@@ -85,11 +85,13 @@ public sealed class TapTests : IDisposable
     }
 
     [Theory]
-    [InlineData(Constants.GUN)]
-    [InlineData(Constants.UMBRELLAGUN)]
-    public void A_tap_on_the_boss_himself_fires_the_rifle_too(string held)
+    [InlineData(Constants.GUN, 5)]
+    [InlineData(Constants.UMBRELLAGUN, 5)]
+    [InlineData(Constants.KNIFE, 5)]
+    [InlineData(Constants.KNIFE, 25)]
+    public void A_tap_on_the_boss_himself_fires_the_rifle_too(string held, float way)
     {
-        EnemyPatrol boss = Meet("Vantrel", way: 5, held, shots: 8);
+        EnemyPatrol boss = Meet("Vantrel", way, held, shots: 8);
         boss.bounds = boss.boxCollider.Bounds;
         hero.OnSingleTap(stage.Mission.mainDriver!.mainCamera!.ToScreen(boss.Node.Place + new Vector2(0, 3)));
         Assert.Equal((true, Constants.AUTOMATIC_RIFFLE), (boss.attackedByGun, hero.usedWeapon));

@@ -56,8 +56,7 @@ public sealed partial class PlayerControl
         if (target.Layer.Meets(Layers.EnemyTouch) && target.Parent?.Get<EnemyPatrol>() is { } enemy)
         {
             // A guard behind a pane has his icon too.
-            if (enemy.isEnemyDied || enemy.isCollapsed || enemy.IsEnemyFallDown || !shootLearned
-                || !(IsGunEquipped || weaponType == WeaponType.PoisonDart)
+            if (enemy.isEnemyDied || enemy.isCollapsed || enemy.IsEnemyFallDown || !shootLearned || !HitsFromAfar(enemy)
                 || !(enemy.shootButton is { Node.IsShown: true } || CanSeeEnemy(enemy)))
                 return false;
             TappedOnEnemy(enemy);
@@ -103,9 +102,13 @@ public sealed partial class PlayerControl
     {
         if (weaponType == WeaponType.UmbrellaGun && Swinging.CanSwing)
             Swinging.SwingObjectAtEnemy(enemy);
-        else if (IsGunEquipped || (weaponType == WeaponType.PoisonDart && !enemy.Kind.IsMachine))
+        else if (HitsFromAfar(enemy))
             ShootEnemy(enemy);
     }
+
+    /// <summary>With the knife the hero draws his rifle at the boss, as with the button; a grenade he throws.</summary>
+    private bool HitsFromAfar(EnemyPatrol enemy) => IsGunEquipped || (weaponType == WeaponType.PoisonDart && !enemy.Kind.IsMachine)
+        || (weaponType != WeaponType.Granade && enemy.Choice.DrawsRifle(this));
 
     /// <summary>Nothing under the finger can be shot at.</summary>
     /// <param name="place">In the world.</param>

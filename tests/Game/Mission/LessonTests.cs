@@ -118,6 +118,23 @@ public sealed class LessonTests : IDisposable
         Assert.True(hero.JumpArc.IsShown);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_does_nothing_for_long_is_reminded_of_leaps_only_where_he_can_leap(bool isInVent)
+    {
+        stage.Play("Level4", 4);
+        stage.Wait(0.5f);
+        PlayerControl hero = stage.Mission.playerController!;
+        hero.HasJumpBoots = true;
+        if (isInVent)
+            hero.Do(new InVent(hero, hero.Node.Position));
+        DialogueController talk = DialogueController.instance!;
+        for (int second = 0; second < 40 && !talk.showingControls; second++)
+            stage.Wait(1);
+        Assert.Equal((true, !isInVent), (talk.moveIdleText!.IsShown, talk.jumpIdleText!.IsShown));
+    }
+
     /// <summary>A leap can pass over the zone of the text that usually comes just before.</summary>
     [Theory]
     [InlineData(8)]

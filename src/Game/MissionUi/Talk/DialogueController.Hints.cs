@@ -28,7 +28,8 @@ public sealed partial class DialogueController
         if (movementControl is not { Parent: { } overlay })
             return;
         isIdleTutorial = screen == ControlScreen.both;
-        bool isJump = screen == ControlScreen.jump || isIdleTutorial && Mission is { playerController.HasJumpBoots: true };
+        // A hero who hides, rides a lift, pushes a crate or crawls through a vent cannot leap.
+        bool isJump = screen == ControlScreen.jump || isIdleTutorial && Mission is { playerController: { HasJumpBoots: true, CanDrag: true } };
         // Under a lesson's arc the stick does nothing.
         movementControl.Active = screen == ControlScreen.movement || isIdleTutorial && Mission is not { playerController.JumpArc.IsShown: true };
         dashControl?.Active = screen == ControlScreen.dash;

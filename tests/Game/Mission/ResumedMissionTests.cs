@@ -161,6 +161,18 @@ public sealed class ResumedMissionTests : IDisposable
         Assert.Equal(ground, stage.Mission.currentCheckPoint?.Node.Place);
     }
 
+    /// <summary>A knife carries the hero along: the heavy's comrade falls far behind the heavy, beside a third guard, who has often beaten the hero next.</summary>
+    [Fact]
+    public void Whoever_has_beaten_the_heavy_in_the_ballroom_keeps_that_wherever_he_stands_then()
+    {
+        stage.Play("Level10", 10);
+        stage.Walk(new Vector2(291, 11));
+        Kill(4);
+        Kill(5);
+        stage.Wait(0.1f);
+        Assert.Equal("cp8", stage.Mission.currentCheckPoint?.Node.Name);
+    }
+
     /// <summary>
     /// The well's first landing, with its checkpoint, is seen before the canteen, where a guard has the key card. A blow at the last guard in the server
     /// nave carries the hero to the checkpoint behind that guard, and so does a leap over the dog in the orangery.

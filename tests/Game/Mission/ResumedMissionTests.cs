@@ -161,16 +161,23 @@ public sealed class ResumedMissionTests : IDisposable
         Assert.Equal(ground, stage.Mission.currentCheckPoint?.Node.Place);
     }
 
-    /// <summary>A knife carries the hero along: the heavy's comrade falls far behind the heavy, beside a third guard, who has often beaten the hero next.</summary>
-    [Fact]
-    public void Whoever_has_beaten_the_heavy_in_the_ballroom_keeps_that_wherever_he_stands_then()
+    /// <summary>
+    /// A knife carries the hero along: he stands far behind where he met the guards when the last of them falls, and the next one has often seen him by
+    /// then.
+    /// </summary>
+    [Theory]
+    [InlineData("Level4", 4, 566, 11, "cp10", 13)]
+    [InlineData("Level6", 6, 240, 101, "cp11", 14, 15)]
+    [InlineData("Level10", 10, 291, 11, "cp8", 4, 5)]
+    public void Whoever_has_beaten_them_keeps_that_wherever_he_stands_then(
+        string layout, int chapter, float x, float y, string checkpoint, params int[] guards)
     {
-        stage.Play("Level10", 10);
-        stage.Walk(new Vector2(291, 11));
-        Kill(4);
-        Kill(5);
+        stage.Play(layout, chapter);
+        stage.Walk(new Vector2(x, y));
+        foreach (int guard in guards)
+            Kill(guard);
         stage.Wait(0.1f);
-        Assert.Equal("cp8", stage.Mission.currentCheckPoint?.Node.Name);
+        Assert.Equal(checkpoint, stage.Mission.currentCheckPoint?.Node.Name);
     }
 
     /// <summary>

@@ -124,6 +124,20 @@ public sealed class WeaponBarTests : IDisposable
             Bar.weaponSlots.Where(static slot => slot.Node.Active).Select(static slot => slot.Node.GetBelow<WeaponItem>(hidden: true)!.Node.Scale.X > 1));
     }
 
+    /// <summary>A blade would not win what a gun has just lost, and a grenade in hand leaves the action button without a use.</summary>
+    [Theory]
+    [InlineData(Constants.GUN, Constants.GUN)]
+    [InlineData(Constants.GRENADE, Constants.KNIFE)]
+    public void Whoever_reached_the_checkpoint_with_a_gun_in_his_hand_has_it_there_after_a_retry(string held, string expected)
+    {
+        Bar.EquipWeapon(held);
+        stage.Mission.TakeSnapshot();
+        Bar.EquipWeapon(Constants.KNIFE);
+        stage.Mission.CreateNewPlayerFromCheckPoint();
+        Assert.StartsWith(expected, Shown);
+        Assert.Equal(expected, stage.Mission.playerController!.selectedWeapon);
+    }
+
     private void Use(string code)
     {
         stage.Player.selectedArmories.Find(weapon => weapon.objectCode == code)!.ammoCount = 0;

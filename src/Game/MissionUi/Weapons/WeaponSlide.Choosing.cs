@@ -67,12 +67,18 @@ public sealed partial class WeaponSlide
 
     private void UpdateSelectedWeaponSlot(int slot)
     {
-        WeaponItem chosen = ItemIn(slot), last = ItemIn(0);
-        if (Lessons.Refuses(chosen.objectCode))
+        if (Lessons.Refuses(ItemIn(slot).objectCode))
             return;
         if (Hero is { } hero)
             Lessons.HeroTakesWeapon(hero);
         DisableTutorialArrow();
+        TakeInHand(slot);
+        AnalyticsManager.FireAnalyticsEvent("weapon_shift", null);
+    }
+
+    private void TakeInHand(int slot)
+    {
+        WeaponItem chosen = ItemIn(slot), last = ItemIn(0);
         Put(last, slot);
         Put(chosen, 0);
         equippedWeapon = chosen;
@@ -80,7 +86,6 @@ public sealed partial class WeaponSlide
         SetAmmoStateIndex(0);
         SetAmmoStateIndex(slot);
         SetArmourActive(chosen.objectCode == Constants.UMBRELLAGUN);
-        AnalyticsManager.FireAnalyticsEvent("weapon_shift", null);
     }
 
     /// <summary>Reports which weapon the player chose in which level; the wheel does it too.</summary>

@@ -140,6 +140,7 @@ public sealed class ResumedMissionTests : IDisposable
     [InlineData("Level6", 6, 147, 11, 1, 2)]
     [InlineData("Level6", 6, 400, 11, 5, 6, 7, 8)]
     [InlineData("Level6", 6, 330, 101, 14, 15)]
+    [InlineData("Level6", 6, 442, 41, 12, 13)]
     [InlineData("Level7_1", 7, 606, 11, 8)]
     [InlineData("Level7_2", 7, 430, 131, 8)]
     [InlineData("Level8", 8, 1000, 71, 14)]

@@ -8,14 +8,15 @@ public sealed class PlayedGame : IDisposable
 {
     private readonly FrameTimes times = new();
     private readonly List<Exception> faults = [];
+    private readonly string folder;
     private bool isFighting, hadTurn;
     private double slept;
 
     /// <param name="folder">Where the player's files are kept.</param>
     public PlayedGame(GameContent content, string folder, int seed)
     {
-        GameFiles.Persistent = new GameFiles(Path.Combine(folder, "VelbrandDoc"));
-        Preferences.Player = new Preferences(new GameFiles(folder));
+        this.folder = folder;
+        KeepFilesIn(folder);
         World = new World { Random = new Random(seed) };
         World.Faulted += faults.Add;
         World.Screen.Size = Window ?? new(1280, 720);
@@ -173,7 +174,21 @@ public sealed class PlayedGame : IDisposable
         hadTurn = hasTurn;
     }
 
+    /// <summary>The player closes the program, which saves what he has.</summary>
     public void Dispose() => World.Dispose();
+
+    /// <summary>The power fails: what the program would save at its end is lost.</summary>
+    public void CutPower()
+    {
+        KeepFilesIn(Path.Combine(folder, "lost"));
+        Dispose();
+    }
+
+    private static void KeepFilesIn(string folder)
+    {
+        GameFiles.Persistent = new GameFiles(Path.Combine(folder, "VelbrandDoc"));
+        Preferences.Player = new Preferences(new GameFiles(folder));
+    }
 }
 
 /// <summary>The player is stuck.</summary>

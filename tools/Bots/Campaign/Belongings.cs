@@ -5,9 +5,12 @@ namespace Velbrand.Bots;
 /// <summary>All that the player's session holds, by name: whatever the game learns to save is compared as well.</summary>
 internal sealed class Belongings
 {
-    /// <summary>Times and numbers of saves, which differ after every start. The badges that came and went are counted by the save.</summary>
+    /// <summary>
+    /// Times and numbers of saves, which differ after every start. The badges that came and went are counted by the save, and a lock on the map can open
+    /// once more.
+    /// </summary>
     private static readonly string[] passing =
-        ["localTimeStamp", "launch", "save", "states", "currentDateString", "currentDayActiveTime", "badgeTurnover"];
+        ["localTimeStamp", "launch", "save", "states", "currentDateString", "currentDayActiveTime", "badgeTurnover", "isRecentlyunlocked"];
 
     /// <summary>The keys that tell the entries of a list apart.</summary>
     private static readonly string[] names = ["objectCode", "questCode", "collectibleCode"];
@@ -17,6 +20,8 @@ internal sealed class Belongings
     public Belongings()
     {
         GameSessionHandler player = GameManager.Instance.gameSessionHandler;
+        // The menus hand out a chapter's weapons wherever they need them.
+        player.KeepChapterWeapons();
         Note("", JsonNode.Parse(((JsonRecord)player.gameSession!).ToString()));
         // During play the handler's values count.
         foreach ((string name, long value) in (ReadOnlySpan<(string, long)>)
@@ -42,7 +47,12 @@ internal sealed class Belongings
         else if (value is JsonArray list)
         {
             for (int i = 0; i < list.Count; i++)
-                Note($"{name} {Array.Find(names, key => list[i] is JsonObject item && item.ContainsKey(key)) switch { { } key => list[i]![key], _ => i }}", list[i]);
+            {
+                var item = list[i] as JsonObject;
+                // An award towards which nothing is done yet is worth nothing.
+                if ($"{item?["currentCount"]}" != "0")
+                    Note($"{name} {Array.Find(names, key => item?.ContainsKey(key) is true) switch { { } key => item![key], _ => i }}", list[i]);
+            }
         }
         else
         {

@@ -133,7 +133,7 @@ internal sealed partial class CampaignTrial(GameContent content, string folder, 
             // The hero died before the checkpoint: the player tries again.
             return walk;
         }
-        End();
+        CutPower();
         Start();
         WaitForMenu();
         menu.Press($"Chapter{chapter}/tapToPlay");
@@ -173,12 +173,12 @@ internal sealed partial class CampaignTrial(GameContent content, string folder, 
         ServerTimer.Instance.ServerStartupTime = ServerTimer.Instance.LocalTimeStamp + evenings / ChaptersADay * Day;
     }
 
-    private void End()
+    private void CutPower()
     {
         foreach (Exception fault in game.Faults)
             Complain(fault.ToString());
         before += game.Now;
-        game.Dispose();
+        game.CutPower();
     }
 
     /// <summary>The power fails: the program gets no chance to save, and on the next day everything must still be there.</summary>
@@ -187,7 +187,7 @@ internal sealed partial class CampaignTrial(GameContent content, string folder, 
         game.Wait(0.2f);
         var was = new Belongings();
         evenings++;
-        End();
+        CutPower();
         Start();
         WaitForMenu();
         if (was.ChangeTo(new()) is { Length: > 0 } change)

@@ -89,7 +89,7 @@ internal sealed partial class DisturbedMenu
     private void FailPower()
     {
         var had = new Belongings();
-        Stop();
+        Stop(isPowerCut: true);
         Start();
         if (had.ChangeTo(found) is { Length: > 0 } change)
             Complain($"after a power cut: {change}");

@@ -86,7 +86,7 @@ internal sealed partial class DisturbedMenu(GameContent content, string folder, 
         game.Wait(1);
     }
 
-    private void Stop()
+    private void Stop(bool isPowerCut = false)
     {
         if (game is null)
             return;
@@ -94,7 +94,10 @@ internal sealed partial class DisturbedMenu(GameContent content, string folder, 
             Complain(fault.ToString());
         before += game.Now;
         isWhole = game.World.Screen.IsWhole;
-        game.Dispose();
+        if (isPowerCut)
+            game.CutPower();
+        else
+            game.Dispose();
         game = null!;
     }
 

@@ -124,11 +124,53 @@ public sealed class TouchTests
         {
             using var window = new WindowTouches(stage.World, () => new(1024, 512));
             PutTogether("\uB155"u8);
+            window.ShareKeys();
             return 0;
         });
         Assert.Equal(("\uC548", "\uC548\uB155"), (name.Text, name.Label.Text));
         stage.World.Interface.Focus = null;
         Assert.Equal("\uC548\uB155", name.Text);
+    }
+
+    /// <summary>The system reports the enter key, the word and that nothing is unfinished any more at once: the word was lost.</summary>
+    [DrawingFact]
+    public async Task The_enter_key_that_ends_a_word_of_the_input_method_does_not_end_the_writing()
+    {
+        using var stage = new Stage();
+        InputField name = new Node("name").Add<InputField>();
+        name.Focus();
+        await DrawingThread.Run(_ =>
+        {
+            using var window = new WindowTouches(stage.World, () => new(1024, 512));
+            PutTogether("\uB155"u8);
+            window.ShareKeys();
+            PutTogether(""u8);
+            stage.World.Interface.Type('\r');
+            stage.World.Interface.Type('\uB155');
+            window.ShareKeys();
+            return 0;
+        });
+        Assert.True(name.IsFocused);
+        stage.World.Interface.Type('\r');
+        Assert.Equal((false, "\uB155"), (name.IsFocused, name.Text));
+    }
+
+    /// <summary>A new name began with the last syllable of the old one.</summary>
+    [DrawingFact]
+    public async Task What_the_input_method_still_had_to_say_does_not_reach_the_next_field()
+    {
+        using var stage = new Stage();
+        InputField name = new Node("name").Add<InputField>();
+        int left = await DrawingThread.Run(_ =>
+        {
+            using var window = new WindowTouches(stage.World, () => new(1024, 512));
+            window.ShareKeys();
+            PutTogether("\uB155"u8, Sdl.TextInput);
+            name.Focus();
+            window.ShareKeys();
+            return Sdl.HasEvent(Sdl.TextInput);
+        });
+        Assert.Equal(0, left);
     }
 
     [DrawingFact]
@@ -174,9 +216,9 @@ public sealed class TouchTests
         Sdl.PushEvent(&turn);
     }
 
-    private static unsafe void PutTogether(ReadOnlySpan<byte> text)
+    private static unsafe void PutTogether(ReadOnlySpan<byte> text, uint type = Sdl.TextEditing)
     {
-        var what = new Sdl.Event { Type = Sdl.TextEditing };
+        var what = new Sdl.Event { Type = type };
         text.CopyTo(new Span<byte>(what.Editing.Text, 32));
         Sdl.PushEvent(&what);
     }

@@ -21,6 +21,9 @@ public sealed unsafe class WindowTouches : IDisposable
     /// <summary>The field that the input method writes in.</summary>
     private InputField? written;
 
+    /// <summary>What it has reported of its unfinished word since the last frame.</summary>
+    private string? unfinished;
+
     /// <param name="windowSize">In the units in which the system reports the mouse: less than pixels on dense displays.</param>
     public WindowTouches(World world, Func<Vector2> windowSize)
     {
@@ -37,12 +40,22 @@ public sealed unsafe class WindowTouches : IDisposable
     /// </summary>
     public void ShareKeys()
     {
+        // Not before the keys of the same moment: the enter key has to see that it ended a word.
+        if (unfinished is not null)
+            world.Interface.PutTogether(unfinished);
+        unfinished = null;
         InputField? field = world.Interface.Focus is { Gone: false } focus ? focus : null;
         bool isOn = Sdl.IsTextInputActive() != 0;
         if (isOn && (field is null || field != written))
             Sdl.StopTextInput();
         else if (!isOn && field is not null)
+        {
             Sdl.StartTextInput();
+            // Only now arrives the syllable that was unfinished when the last writing ended: the text has it already.
+            Sdl.PumpEvents();
+            Sdl.FlushEvents(Sdl.TextEditing, Sdl.TextInput);
+            unfinished = null;
+        }
         else
             return;
         written = field;
@@ -80,7 +93,7 @@ public sealed unsafe class WindowTouches : IDisposable
                 break;
             case Sdl.TextEditing:
                 fixed (byte* text = what.Editing.Text)
-                    world.Interface.PutTogether(Marshal.PtrToStringUTF8((nint)text) ?? "");
+                    unfinished = Marshal.PtrToStringUTF8((nint)text) ?? "";
                 break;
         }
     }

@@ -110,6 +110,9 @@ public sealed class InputField : Component, IPressed
                 if (Text.Length > 0)
                     Text = Text[..^last];
                 break;
+            // The key ends the word in the input method, which sends it next, and nothing else.
+            case '\r' or '\n' when Unfinished.Length > 0:
+                break;
             case '\r' or '\n' when !Multiline:
                 World.Interface.Focus = null;
                 break;
@@ -117,8 +120,10 @@ public sealed class InputField : Component, IPressed
                 Add('\n');
                 break;
             default:
-                if (!char.IsControl(letter))
-                    Add(letter);
+                if (char.IsControl(letter))
+                    break;
+                Unfinished = "";
+                Add(letter);
                 break;
         }
     }

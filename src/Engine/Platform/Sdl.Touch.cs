@@ -5,7 +5,7 @@ namespace Velbrand.Engine;
 // Fingers, the mouse and keys.
 internal static unsafe partial class Sdl
 {
-    public const uint KeyDown = 0x300, KeyUp = 0x301, TextEditing = 0x302, MouseMotion = 0x400, MouseDown = 0x401, MouseUp = 0x402, MouseWheel = 0x403;
+    public const uint KeyDown = 0x300, KeyUp = 0x301, TextEditing = 0x302, TextInput = 0x303, MouseMotion = 0x400, MouseDown = 0x401, MouseUp = 0x402, MouseWheel = 0x403;
     public const uint FingerDown = 0x700, FingerUp = 0x701, FingerMotion = 0x702;
     /// <summary>F11 is the key for the whole screen.</summary>
     public const int EscapeKey = 41, WholeScreenKey = 68, BackKey = 270;
@@ -79,6 +79,17 @@ internal static unsafe partial class Sdl
 
     [LibraryImport(Library, EntryPoint = "SDL_PushEvent")]
     public static partial int PushEvent(Event* e);
+
+    /// <summary>Takes over what the system reports, at the main thread only.</summary>
+    [LibraryImport(Library, EntryPoint = "SDL_PumpEvents")]
+    public static partial void PumpEvents();
+
+    [LibraryImport(Library, EntryPoint = "SDL_HasEvent")]
+    public static partial int HasEvent(uint type);
+
+    /// <summary>Forgets what waits, from one type to the other.</summary>
+    [LibraryImport(Library, EntryPoint = "SDL_FlushEvents")]
+    public static partial void FlushEvents(uint first, uint last);
 
     [LibraryImport(Library, EntryPoint = "SDL_GetKeyFromScancode")]
     public static partial int GetKeyFromScancode(int place);

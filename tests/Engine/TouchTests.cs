@@ -93,23 +93,23 @@ public sealed class TouchTests
         Assert.True(stage.World.Screen.IsWhole);
     }
 
-    /// <summary>Whoever writes Chinese, Japanese or Korean could not walk with the keys.</summary>
+    /// <summary>Whoever writes Chinese, Japanese or Korean could not walk with the keys. A fast writer lost letters after the tab key.</summary>
     [DrawingFact]
     public async Task An_input_method_gets_the_keys_only_while_the_player_writes()
     {
         using var stage = new Stage();
-        InputField name = new Node("name").Add<InputField>();
+        InputField name = new Node("name").Add<InputField>(), code = new Node("code").Add<InputField>();
         bool[] given = await DrawingThread.Run(_ =>
         {
             using var window = new WindowTouches(stage.World, () => new(1024, 512));
-            return new[] { false, true, false }.Select(isWriting =>
+            return new[] { null, name, code, null }.Select(field =>
             {
-                stage.World.Interface.Focus = isWriting ? name : null;
+                stage.World.Interface.Focus = field;
                 window.ShareKeys();
                 return Sdl.IsTextInputActive() != 0;
             }).ToArray();
         });
-        Assert.Equal([false, true, false], given);
+        Assert.Equal([false, true, true, false], given);
     }
 
     /// <summary>The input method keeps a Korean syllable until the next one: a click on OK cost the last one of each name.</summary>

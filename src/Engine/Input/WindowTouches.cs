@@ -23,6 +23,7 @@ public sealed unsafe class WindowTouches : IDisposable
 
     /// <summary>What it has reported of its unfinished word since the last frame.</summary>
     private string? unfinished;
+    private bool isInWord;
 
     /// <param name="windowSize">In the units in which the system reports the mouse: less than pixels on dense displays.</param>
     public WindowTouches(World world, Func<Vector2> windowSize)
@@ -36,18 +37,25 @@ public sealed unsafe class WindowTouches : IDisposable
 
     /// <summary>
     /// An input method, as for Chinese, Japanese or Korean, gets the keys only while the player writes: it keeps the letters, and with them nobody
-    /// could walk. It begins anew with each field.
+    /// could walk. A word does not go on in the next field.
     /// </summary>
     public void ShareKeys()
     {
         // Not before the keys of the same moment: the enter key has to see that it ended a word.
         if (unfinished is not null)
+        {
             world.Interface.PutTogether(unfinished);
-        unfinished = null;
+            isInWord = unfinished.Length > 0;
+            unfinished = null;
+        }
         InputField? field = world.Interface.Focus is { Gone: false } focus ? focus : null;
         bool isOn = Sdl.IsTextInputActive() != 0;
-        if (isOn && (field is null || field != written))
+        // Whoever writes without an input method loses no letter between two fields.
+        if (isOn && (field is null || (field != written && isInWord)))
+        {
             Sdl.StopTextInput();
+            isInWord = false;
+        }
         else if (!isOn && field is not null)
         {
             Sdl.StartTextInput();
@@ -56,8 +64,6 @@ public sealed unsafe class WindowTouches : IDisposable
             Sdl.FlushEvents(Sdl.TextEditing, Sdl.TextInput);
             unfinished = null;
         }
-        else
-            return;
         written = field;
     }
 

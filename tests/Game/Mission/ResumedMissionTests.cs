@@ -398,6 +398,21 @@ public sealed class ResumedMissionTests : IDisposable
         Assert.Equal(1, stage.Mission.playerController!.keysCount);
     }
 
+    /// <summary>With the knife, those who beat the hero there would do so again.</summary>
+    [Fact]
+    public void With_the_gun_in_his_hand_that_he_held_there()
+    {
+        stage.Play("Level5", 5);
+        stage.Mission.mainDriver!.weaponSelectionScript!.EquipWeapon(Constants.UMBRELLAGUN);
+        stage.Walk(new Vector2(110, 161));
+
+        stage.Restart();
+        stage.Play("Level5", 5, isResumed: true);
+        Assert.Equal(Constants.UMBRELLAGUN, stage.Mission.playerController!.selectedWeapon);
+        stage.Mission.CreateNewPlayerFromCheckPoint();
+        Assert.Equal(Constants.UMBRELLAGUN, stage.Mission.playerController!.selectedWeapon);
+    }
+
     /// <summary>A dart has put the guard to sleep, and the hero took his key.</summary>
     [Fact]
     public void With_a_guard_who_gives_his_key_only_once()

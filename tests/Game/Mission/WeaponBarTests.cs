@@ -131,7 +131,7 @@ public sealed class WeaponBarTests : IDisposable
     public void Whoever_reached_the_checkpoint_with_a_gun_in_his_hand_has_it_there_after_a_retry(string held, string expected)
     {
         Bar.EquipWeapon(held);
-        stage.Mission.TakeSnapshot();
+        stage.Mission.SaveCheckpoint(stage.Hero.Place);
         Bar.EquipWeapon(Constants.KNIFE);
         stage.Mission.CreateNewPlayerFromCheckPoint();
         Assert.StartsWith(expected, Shown);

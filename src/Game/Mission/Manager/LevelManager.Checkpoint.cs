@@ -15,8 +15,6 @@ public sealed partial class LevelManager
     private Carried carriedAtCheckPoint;
     /// <summary>Charges left for the glasses.</summary>
     private int chargesAtCheckPoint;
-    /// <summary>The weapon in the hero's hand.</summary>
-    private string? weaponAtCheckPoint;
 
     /// <summary>An object whose state changes reports it here, so that a revive can undo it.</summary>
     public void AddCheckPointData(Node levelObject)
@@ -52,7 +50,7 @@ public sealed partial class LevelManager
         Player.levelSession.playerWeaponInfo = [.. Player.selectedArmories];
         enemyController.NoteWhoHasGiven();
         if (playerController is { } hero)
-            (carriedAtCheckPoint, weaponAtCheckPoint) = (hero.carried, hero.selectedWeapon);
+            carriedAtCheckPoint = hero.carried;
         chargesAtCheckPoint = mainDriver?.GetARAmmoCount() ?? 0;
     }
 
@@ -91,7 +89,7 @@ public sealed partial class LevelManager
     private void ForgetWhatChanged(ReloadLevelSession record)
     {
         Player.selectedArmories = [.. levelArmoriesAtCheckPoint];
-        mainDriver?.weaponSelectionScript?.ResetWeaponsAfterCheckpoint(weaponAtCheckPoint);
+        mainDriver?.weaponSelectionScript?.ResetWeaponsAfterCheckpoint();
         LeaveSelfDestruction();
         cameraController?.BreakOff();
         ReviveObjectsAfterCheckpoint();

@@ -43,6 +43,7 @@ public sealed partial class LevelManager
         {
             record.hasJumpBoots = hero.HasJumpBoots;
             record.shootLearned = hero.shootLearned;
+            record.weaponInHand = hero.selectedWeapon ?? "";
             record.playerHealth = hero.GetPlayerLifes() - hero.armorPoints;
             record.playerArmor = hero.armorPoints;
             record.carried = hero.carried;

@@ -16,6 +16,7 @@ public sealed class ReloadLevelSession
         .List("interactables", r => ref r.interactables, InteractableObject.GetBaseJson, InteractableObject.GetBaseModel)
         .Flag("hasJumpBoots", r => ref r.hasJumpBoots)
         .Flag("shootLearned", r => ref r.shootLearned)
+        .Text("weaponInHand", r => ref r.weaponInHand)
         .Flag("arButtonStatus", r => ref r.arButtonStatus)
         .Int("arCount", r => ref r.arCount)
         .Int("playerArmor", r => ref r.playerArmor)
@@ -51,6 +52,8 @@ public sealed class ReloadLevelSession
     public List<InteractableObject> interactables = [];
     public bool hasJumpBoots;
     public bool shootLearned;
+    /// <summary>What the hero held at the checkpoint.</summary>
+    public string weaponInHand = "";
     public bool arButtonStatus;
     public int arCount;
     public int playerArmor;

@@ -76,6 +76,14 @@ public sealed partial class WeaponSlide
         AnalyticsManager.FireAnalyticsEvent("weapon_shift", null);
     }
 
+    /// <summary>A gun that the hero held at the checkpoint stays in his hand: with the knife, those who beat him would do so again.</summary>
+    private void TakeGunOfCheckpoint()
+    {
+        if (SlotOf(GameManager.Instance.gameSessionHandler.levelSession.weaponInHand) is > 0 and var slot && IsGun(ItemIn(slot))
+            && ItemIn(slot).GetAvailableAmmo() > 0)
+            TakeInHand(slot);
+    }
+
     private void TakeInHand(int slot)
     {
         WeaponItem chosen = ItemIn(slot), last = ItemIn(0);

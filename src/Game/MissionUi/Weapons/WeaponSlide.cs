@@ -46,6 +46,7 @@ public sealed partial class WeaponSlide : Component
         SetArmourActive(false);
         PopulateWeaponSlide(Loadout);
         SetStartWeaponProperties();
+        TakeGunOfCheckpoint();
         Close();
         if (weaponTutorialArrow is { } arrow)
         {
@@ -87,16 +88,14 @@ public sealed partial class WeaponSlide : Component
     }
 
     /// <summary>The hero resumes from a checkpoint, with all his weapons of that moment, fully loaded.</summary>
-    /// <param name="inHand">What he held there. A gun stays in his hand: with the knife, those who beat him would do so again.</param>
-    public void ResetWeaponsAfterCheckpoint(string? inHand = null)
+    public void ResetWeaponsAfterCheckpoint()
     {
         foreach (ArmoryModel weapon in Loadout)
             if (GameManager.Instance.owDataHolder.GetArmoryLevelData(weapon.objectCode) is { } values)
                 WeaponItem.Refill(weapon, values);
         RepopulateWeaponSlide();
         SetStartWeaponProperties();
-        if (inHand is not null && SlotOf(inHand) is > 0 and var slot && IsGun(ItemIn(slot)))
-            TakeInHand(slot);
+        TakeGunOfCheckpoint();
         // Weapons that the hero has found since then are still where they were.
         if (defaultWeapon is null)
             Hero?.UpdateHandActionIconInHud();

@@ -68,7 +68,7 @@ internal sealed partial class AttackChoice(EnemyPatrol guard)
 
     /// <summary>
     /// The boss blocks the knife and the small guns, and kicks back: beside him the hero draws his rifle, as he draws his knife beside others. Only
-    /// the blade in his shoe is as good. With the knife, which the hero holds after each retry, he draws the rifle from afar too.
+    /// the blade in his shoe is as good. A knife in his hand is no use from afar either.
     /// </summary>
     public bool DrawsRifle(PlayerControl hero) => guard.IsBoss && hero.weaponType != WeaponType.ShoeKnife
         && (IsBeside(hero) || hero.weaponType == WeaponType.Knife) && hero.GetArmoryInSelectedArmories(Constants.AUTOMATIC_RIFFLE) is { ammoCount: > 0 };

@@ -16,56 +16,21 @@ public sealed unsafe class WindowTouches : IDisposable
 
     private readonly World world;
     private readonly Func<Vector2> windowSize;
+    private readonly InputMethod inputMethod;
     private Vector2 mouse;
-
-    /// <summary>The field that the input method writes in.</summary>
-    private InputField? written;
-
-    /// <summary>What it has reported of its unfinished word since the last frame.</summary>
-    private string? unfinished;
-    private bool isInWord;
 
     /// <param name="windowSize">In the units in which the system reports the mouse: less than pixels on dense displays.</param>
     public WindowTouches(World world, Func<Vector2> windowSize)
     {
-        (this.world, this.windowSize) = (world, windowSize);
+        (this.world, this.windowSize, inputMethod) = (world, windowSize, new(world));
         // Else the first finger would move the mouse too.
         Sdl.SetHint("SDL_TOUCH_MOUSE_EVENTS", "0");
         active = this;
         Sdl.AddEventWatch(&Watch, 0);
     }
 
-    /// <summary>
-    /// An input method, as for Chinese, Japanese or Korean, gets the keys only while the player writes: it keeps the letters, and with them nobody
-    /// could walk. A word does not go on in the next field.
-    /// </summary>
-    public void ShareKeys()
-    {
-        // Not before the keys of the same moment: the enter key has to see that it ended a word.
-        if (unfinished is not null)
-        {
-            world.Interface.PutTogether(unfinished);
-            isInWord = unfinished.Length > 0;
-            unfinished = null;
-        }
-        InputField? field = world.Interface.Focus is { Gone: false } focus ? focus : null;
-        bool isOn = Sdl.IsTextInputActive() != 0;
-        // Whoever writes without an input method loses no letter between two fields.
-        if (isOn && (field is null || (field != written && isInWord)))
-        {
-            Sdl.StopTextInput();
-            isInWord = false;
-        }
-        else if (!isOn && field is not null)
-        {
-            Sdl.StartTextInput();
-            // Only now arrives the syllable that was unfinished when the last writing ended: the text has it already.
-            Sdl.PumpEvents();
-            Sdl.FlushEvents(Sdl.TextEditing, Sdl.TextInput);
-            unfinished = null;
-        }
-        written = field;
-    }
+    /// <inheritdoc cref="InputMethod.ShareKeys"/>
+    public void ShareKeys() => inputMethod.ShareKeys();
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static int Watch(nint userData, Sdl.Event* what)
@@ -99,7 +64,7 @@ public sealed unsafe class WindowTouches : IDisposable
                 break;
             case Sdl.TextEditing:
                 fixed (byte* text = what.Editing.Text)
-                    unfinished = Marshal.PtrToStringUTF8((nint)text) ?? "";
+                    inputMethod.Unfinished = Marshal.PtrToStringUTF8((nint)text) ?? "";
                 break;
         }
     }

@@ -5,7 +5,8 @@ namespace Velbrand.Engine;
 // Fingers, the mouse and keys.
 internal static unsafe partial class Sdl
 {
-    public const uint KeyDown = 0x300, KeyUp = 0x301, TextEditing = 0x302, TextInput = 0x303, MouseMotion = 0x400, MouseDown = 0x401, MouseUp = 0x402, MouseWheel = 0x403;
+    public const uint KeyDown = 0x300, KeyUp = 0x301, TextEditing = 0x302, TextInput = 0x303;
+    public const uint MouseMotion = 0x400, MouseDown = 0x401, MouseUp = 0x402, MouseWheel = 0x403;
     public const uint FingerDown = 0x700, FingerUp = 0x701, FingerMotion = 0x702;
     /// <summary>F11 is the key for the whole screen.</summary>
     public const int EscapeKey = 41, WholeScreenKey = 68, BackKey = 270;

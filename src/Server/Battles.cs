@@ -158,6 +158,13 @@ internal sealed class Battles(Database database, Players players, Limits limits,
         else if (Take(work, ticket, attacker, defender) is null)
             return false;
         string number = Secret.New();
+        string[] both = [attacker, defender];
+        if (work.Number($"SELECT COUNT(*) FROM raids WHERE id = {id} AND (attacker NOT IN ({both}) OR defender NOT IN ({both}))") > 0)
+        {
+            // A battle between others keeps its number: a raider could take it away, and whoever was raided there could not take revenge.
+            Add(work, number, ticket, attacker, defender);
+            return true;
+        }
         work.Run($"UPDATE raids SET id = {number} WHERE id = {id}");
         work.Run($"UPDATE replays SET raid = {number} WHERE raid = {id}");
         Add(work, id, ticket, attacker, defender);

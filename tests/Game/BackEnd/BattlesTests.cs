@@ -74,6 +74,21 @@ public sealed class BattlesTests : IDisposable
         Assert.NotNull(Ask("battle/revenge", ("username", back), ("battleId", battle)));
     }
 
+    [Fact]
+    public void A_raider_who_comes_to_others_again_keeps_nobody_from_his_revenge()
+    {
+        string ticket = FindOpponent(), battle = (string)Ask("battle/startPvPBattle", ("username", attacker), ("neighbour", ticket))!["battleId"]!;
+        Assert.True(Send(ticket, new() { ["intel"] = 450 }));
+        string back = (string)Ask("battle/battle-info", ("username", defender))!["list"]![0]!["username"]!;
+        Add(500);
+        string other = FindOpponent();
+        Ask("battle/startPvPBattle", ("username", attacker), ("neighbour", other));
+        // He gives the number of the first raid.
+        Ask("battle/revenge", ("username", other), ("battleId", battle));
+        Assert.NotNull(Ask("battle/revenge", ("username", back), ("battleId", battle)));
+        Assert.True(Send(back, new() { ["intel"] = 0 }));
+    }
+
     [Theory]
     [InlineData(0, 5000, 35)]
     [InlineData(50, 4950, 15)]

@@ -32,9 +32,13 @@ internal static partial class FaultLog
         }
     });
 
-    /// <summary>While the database is away, each request fails in the same way: fifty lines for each would fill the disk.</summary>
-    private static string TextOf(Exception fault) =>
-        fault is DbException { IsTransient: true } ? $"the database cannot serve: {fault.GetBaseException().Message}" : fault.ToString();
+    /// <summary>While the database is away or a disk is full, each request fails in the same way: fifty lines for each would fill the disk again.</summary>
+    private static string TextOf(Exception fault) => fault switch
+    {
+        DbException => $"the database cannot serve: {fault.GetBaseException().Message.ReplaceLineEndings(" ")}",
+        IOException => fault.Message,
+        _ => fault.ToString(),
+    };
 
     [GeneratedRegex("[0-9a-f]{32}")]
     private static partial Regex Ids { get; }

@@ -217,7 +217,7 @@ public sealed class BattlesTests : IDisposable
         Ask("battle/startPvPBattle", ("username", attacker), ("neighbour", ticket));
         server.Database.Write(static work => work.Run($"ALTER TABLE sessions RENAME TO hidden"));
         Assert.False(Send(ticket, new() { ["intel"] = 460 }));
-        Assert.Contains(server.Log, static line => line.Contains("sessions"));
+        Assert.Contains(server.Log, static line => line.Contains("sessions") && !line.Contains('\n'));
         Assert.DoesNotContain(server.Log, line => line.Contains(defender));
 
         server.Database.Write(static work => work.Run($"ALTER TABLE hidden RENAME TO sessions"));

@@ -188,6 +188,12 @@ internal sealed class GameWindow : Game
             speaker?.Dispose();
             touches?.Dispose();
             painter?.Dispose();
+            if (speaker is { Hangs: true })
+            {
+                // The framework would wait for the device, too, and the window would never close.
+                GameFiles.Finish();
+                Environment.Exit(0);
+            }
         }
         base.Dispose(disposing);
     }

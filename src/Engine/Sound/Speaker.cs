@@ -9,6 +9,9 @@ public sealed unsafe class Speaker : IDisposable
     /// <summary>Milliseconds from one look for a device to the next.</summary>
     private const int Patience = 3000;
 
+    /// <summary>Milliseconds that a device has to close.</summary>
+    private const int Farewell = 1000;
+
     private readonly Mixer mixer;
     private readonly Thread thread;
     private readonly ManualResetEventSlim closing = new();
@@ -31,11 +34,14 @@ public sealed unsafe class Speaker : IDisposable
         set => paused = value;
     }
 
+    /// <summary>The device does not close. It may never do so, as when another program holds it.</summary>
+    public bool Hangs => closing.IsSet && thread.IsAlive;
+
     public void Dispose()
     {
         closing.Set();
-        thread.Join();
-        closing.Dispose();
+        if (thread.Join(Farewell))
+            closing.Dispose();
     }
 
     private void Run()

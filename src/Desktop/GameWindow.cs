@@ -36,9 +36,8 @@ internal sealed class GameWindow : Game
     private GameWindow(Options options, Task<GameContent> content)
     {
         // The memory is read here and not before the framework starts: by now the other thread has loaded the code for it.
-        (this.options, this.content, memory) = (options, content, new());
-        // The player may have had a larger display the last time.
-        System.Numerics.Vector2 size = options.Size ?? System.Numerics.Vector2.Min(memory.Size, Display.Room);
+        (this.options, this.content, memory) = (options, content, new(Display.Room));
+        System.Numerics.Vector2 size = options.Size ?? LastSize;
         graphics = new(this)
         {
             GraphicsProfile = GraphicsProfile.HiDef,
@@ -79,6 +78,9 @@ internal sealed class GameWindow : Game
             GameFiles.Finish();
         }
     }
+
+    /// <summary>The player may have had a larger display then.</summary>
+    private System.Numerics.Vector2 LastSize => System.Numerics.Vector2.Min(memory.Size, Display.Room);
 
     private System.Numerics.Vector2 PixelSize =>
         new(GraphicsDevice.PresentationParameters.BackBufferWidth, GraphicsDevice.PresentationParameters.BackBufferHeight);
@@ -133,7 +135,7 @@ internal sealed class GameWindow : Game
         if (world.Screen.IsWhole != graphics.IsFullScreen)
         {
             // Otherwise the framework restores the size that the window started with.
-            (graphics.PreferredBackBufferWidth, graphics.PreferredBackBufferHeight) = ((int)memory.Size.X, (int)memory.Size.Y);
+            (graphics.PreferredBackBufferWidth, graphics.PreferredBackBufferHeight) = ((int)LastSize.X, (int)LastSize.Y);
             graphics.ToggleFullScreen();
             if (!graphics.IsFullScreen && memory.IsMaximised)
                 Display.Maximise(Window.Handle);

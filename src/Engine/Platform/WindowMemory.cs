@@ -7,9 +7,10 @@ public sealed class WindowMemory
 
     private readonly Preferences kept = Preferences.Player;
 
-    public WindowMemory()
+    /// <param name="room">What the display has for a window; without end where that is unknown.</param>
+    public WindowMemory(Vector2 room)
     {
-        Size = kept.Int(WidthKey) > 0 ? new(kept.Int(WidthKey), kept.Int(HeightKey)) : new(1280, 720);
+        Size = kept.Int(WidthKey) > 0 ? new(kept.Int(WidthKey), kept.Int(HeightKey)) : FirstSize(room);
         IsWhole = kept.Int(WholeKey) > 0;
         IsMaximised = kept.Int(MaximisedKey) > 0;
     }
@@ -29,6 +30,13 @@ public sealed class WindowMemory
         IsMaximised = isMaximised;
         if (!isMaximised)
             Size = size;
+    }
+
+    /// <summary>Two thirds of a large display: on a dense one nobody could read the texts in a small window.</summary>
+    private static Vector2 FirstSize(Vector2 room)
+    {
+        float part = MathF.Min(room.X / 1920, room.Y / 1080);
+        return new Vector2(1280, 720) * (float.IsFinite(part) ? MathF.Max(part, 1) : 1);
     }
 
     /// <summary>At the end, for the next start.</summary>

@@ -22,7 +22,7 @@ public sealed class CrossingTests : IDisposable
         stage.Play("Level7_2", 7);
 
         Assert.Equal((321, 55), (Hero.GetPlayerLifes() - Hero.armorPoints, Hero.armorPoints));
-        Assert.Equal(3, Rifle.ammoCount);
+        Assert.Equal((3, Constants.AUTOMATIC_RIFFLE), (Rifle.ammoCount, Hero.selectedWeapon));
         LevelManager mission = stage.Mission;
         Assert.Equal((4, 2, 1, 100), (mission.enemiesKilled, mission.stealthKills, mission.playerDeathCount, mission.mainDriver!.collectedIntel));
         Assert.InRange(mission.levelCompletionTime, 60, 61);
@@ -103,6 +103,7 @@ public sealed class CrossingTests : IDisposable
         (Hero.lifes, Hero.armorPoints) = (321, 55);
         (Rifle.ammoCount, Rifle.usedAmmoCount) = (3, 9);
         (mission.enemiesKilled, mission.stealthKills, mission.playerDeathCount, mission.mainDriver!.collectedIntel) = (4, 2, 1, 100);
+        mission.mainDriver.weaponSelectionScript!.EquipWeapon(Constants.AUTOMATIC_RIFFLE);
         mission.gamePlayTime -= 60;
         mission.mainDriver.alarmsTriggered = true;
         mission.objectiveController.UpdateObjective(ObjectiveType.kGatherIntel);

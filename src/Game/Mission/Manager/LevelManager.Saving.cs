@@ -43,7 +43,8 @@ public sealed partial class LevelManager
         {
             record.hasJumpBoots = hero.HasJumpBoots;
             record.shootLearned = hero.shootLearned;
-            record.weaponInHand = hero.selectedWeapon ?? "";
+            // Between two parts of a level the hero has just arrived, and still has to draw what he held.
+            record.weaponInHand = hero.selectedWeapon ?? record.weaponInHand;
             record.playerHealth = hero.GetPlayerLifes() - hero.armorPoints;
             record.playerArmor = hero.armorPoints;
             record.carried = hero.carried;

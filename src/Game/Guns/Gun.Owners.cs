@@ -46,12 +46,10 @@ public sealed partial class Gun
         Vector2 start = (muzzle ?? Node).Place;
         EnemyPatrol? guard = hero.shootObject == ShotAt.Enemy ? hero.TargtedEnemy?.Get<EnemyPatrol>() : null;
         if (guard is not null)
-        {
             end.X = guard.bounds.Centre.X;
-            // A guard who stands nearer than the muzzle is hit too, and a hero who floats above him fires down.
-            if ((end.X - start.X) * (hero.IsFacingRight ? 1 : -1) < PointBlank)
-                (start.X, end.Y) = (hero.Node.Place.X, IsBeside(hero.bounds, guard.bounds) ? start.Y : end.Y);
-        }
+        // A guard or a sentry gun nearer than the muzzle is hit too, and a hero who floats above a guard fires down.
+        if ((end.X - start.X) * (hero.IsFacingRight ? 1 : -1) < PointBlank)
+            (start.X, end.Y) = (hero.Node.Place.X, guard is not null && IsBeside(hero.bounds, guard.bounds) ? start.Y : end.Y);
         (start, end) = FreeWay(hero, guard, start, end);
         return new(start, end, hero.IsFacingRight, Layers.HeroBullet, shot.Bullets, GameConstants.ZUVEK_RIFLE_ROF);
     }

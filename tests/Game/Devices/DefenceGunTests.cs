@@ -67,6 +67,23 @@ public sealed class DefenceGunTests : IDisposable
         Assert.True(Hero.isShooting);
     }
 
+    /// <summary>The barrel in the hero's hand reaches past the gun: all his bullets left behind it.</summary>
+    [Theory]
+    [InlineData(Constants.GUN, 118.3f)]
+    [InlineData(Constants.UMBRELLAGUN, 116.5f)]
+    [InlineData(Constants.UMBRELLAGUN, 119.5f)]
+    public void Whoever_stands_right_beside_it_hits_it(string weapon, float x)
+    {
+        SentryGun gun = Sentry();
+        stage.Player.selectedArmories = [new() { objectCode = weapon, ammoCount = 8 }];
+        Hero.UpdateSelectedWeapon(weapon);
+        gun.CheckAndDie(gun.GetHealth() - 1);
+        Stand(new(x, 10));
+        Hero.OnSingleTap(Driver.mainCamera!.ToScreen(gun.GunBoxCollider.Bounds.Centre));
+        stage.Wait(1.5f);
+        Assert.True(gun.isSentryGunDied);
+    }
+
     [Fact]
     public void A_hero_who_died_in_its_sights_is_noticed_again_when_he_lives()
     {

@@ -301,6 +301,24 @@ public sealed class CameraTests : IDisposable
         Assert.Equal((false, true), (view.IsRoaming(), stage.Mission.inputController.MovementEnabled));
     }
 
+    /// <summary>Somebody speaks while the camera shows a gate.</summary>
+    [Fact]
+    public void Whoever_taps_the_talk_away_gets_the_controls_back_only_when_he_has_seen_the_place()
+    {
+        DialogueController talk = DialogueController.instance!;
+        talk.DisplayDialogue(8, disableHUD: true);
+        view.GoToPosition(new(200, 60, 0), null, view.ResetCameraRoaming);
+        for (int i = 0; i < 10; i++)
+        {
+            stage.Wait(0.2f);
+            talk.SkipTyping();
+            Assert.False(talk.isHUDActive);
+        }
+        Assert.False(talk.displaying);
+        stage.Wait(1);
+        Assert.True(talk.isHUDActive);
+    }
+
     [Fact]
     public void Let_go_far_from_the_hero_the_camera_glides_to_him_and_he_can_be_steered_once_he_is_seen()
     {

@@ -16,6 +16,9 @@ public sealed partial class CameraController
     private Tween? move;
     private Routine? look;
 
+    /// <summary>The player looks at a place, or is on the way there. Until he has seen it, nothing gives him the controls.</summary>
+    internal bool IsShowingPlace { get; private set; }
+
     private bool SeesHero => hero is not { Gone: false }
         || (MathF.Abs(HeroPlace.X - Node.Place.X) < lens.HalfHeight * lens.Aspect && MathF.Abs(HeroPlace.Y - Node.Place.Y) < lens.HalfHeight);
 
@@ -33,6 +36,10 @@ public sealed partial class CameraController
         look?.Stop();
         Controls.LetGo(HeroOutOfSight);
         isRoaming = false;
+        if (!IsShowingPlace)
+            return;
+        IsShowingPlace = false;
+        DialogueController.instance?.EnableHUD();
     }
 
     /// <summary>
@@ -48,7 +55,7 @@ public sealed partial class CameraController
         HideArrows(currentRoomEnemies);
         float pace = fasterAnimation ? 0.5f : 1;
         Vector3 target = zoom ? position : position with { Z = Node.Position.Z };
-        isRoaming = true;
+        isRoaming = IsShowingPlace = true;
         LookInto(new(position.X, position.Y), (1 + Seen) * pace + WayBack);
         Travel(target, pace, () =>
         {
@@ -108,6 +115,7 @@ public sealed partial class CameraController
     private IEnumerator<Wait> Stay(float seconds, Callback? seen)
     {
         yield return seconds;
+        IsShowingPlace = false;
         // The cut-scene that follows gives back the controls.
         if (Mission?.mainDriver is not { videoPreparing: true })
         {

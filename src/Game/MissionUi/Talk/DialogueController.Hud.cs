@@ -31,7 +31,7 @@ public sealed partial class DialogueController
 
     public void EnableHUD()
     {
-        if (isHUDActive || hudDisabledByDialogueController)
+        if (isHUDActive || hudDisabledByDialogueController || Mission is { cameraController.IsShowingPlace: true })
             return;
         ShowHUD(true);
         if (Mission is not { } mission)

@@ -319,6 +319,23 @@ public sealed class CameraTests : IDisposable
         Assert.True(talk.isHUDActive);
     }
 
+    [Theory]
+    [InlineData(0.5f)]
+    [InlineData(1.5f)]
+    [InlineData(2.8f)]
+    public void Whoever_skips_a_film_that_came_while_he_saw_a_place_gets_the_controls_back(float moment)
+    {
+        view.GoToPosition(new(200, 60, 0), null, view.ResetCameraRoaming);
+        stage.Wait(moment);
+        DialogueController.instance!.DisableHUD();
+        view.Node.Active = false;
+        stage.Wait(0.1f);
+        view.Node.Active = true;
+        DialogueController.instance.EnableHUD();
+        stage.Wait(3);
+        Assert.Equal((true, true), (DialogueController.instance.isHUDActive, stage.Mission.inputController.MovementEnabled));
+    }
+
     [Fact]
     public void Let_go_far_from_the_hero_the_camera_glides_to_him_and_he_can_be_steered_once_he_is_seen()
     {

@@ -42,6 +42,13 @@ public sealed partial class CameraController
         DialogueController.instance?.EnableHUD();
     }
 
+    /// <summary>A film hides the camera. That ends the look, which then gives nothing back.</summary>
+    public override void Disabled()
+    {
+        IsShowingPlace = false;
+        Controls.LetGo(HeroOutOfSight);
+    }
+
     /// <summary>
     /// Shows a place for a moment, without the interface. The camera then stays there, ready for the next place, until
     /// <see cref="resetCameraToDefaultPosition"/> or <see cref="ResetCameraRoaming"/>.
@@ -55,7 +62,8 @@ public sealed partial class CameraController
         HideArrows(currentRoomEnemies);
         float pace = fasterAnimation ? 0.5f : 1;
         Vector3 target = zoom ? position : position with { Z = Node.Position.Z };
-        isRoaming = IsShowingPlace = true;
+        isRoaming = true;
+        IsShowingPlace = Node.IsShown;
         LookInto(new(position.X, position.Y), (1 + Seen) * pace + WayBack);
         Travel(target, pace, () =>
         {

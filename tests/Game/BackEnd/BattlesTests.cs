@@ -160,6 +160,29 @@ public sealed class BattlesTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_raids_a_player_often_can_do_so_from_two_computers_at_once()
+    {
+        const int Before = 5;
+        for (int raid = 1; raid <= Before; raid++)
+        {
+            Assert.True(Send(Begin(), new() { ["intel"] = 0 }));
+            // The defender plays again, and his shield ends.
+            Keep(defender, new() { ["intel"] = 500, ["honorPoints"] = 30 }, 1 + raid);
+            server.Players.Change(defender, static player => player.ShieldEnd = 0);
+        }
+        foreach (string ticket in new[] { Begin(), Begin() })
+            Assert.True(Send(ticket, new() { ["intel"] = 0 }));
+        Assert.Equal(450, (int)ReadSession(defender)["intel"]!);
+
+        string Begin()
+        {
+            string ticket = FindOpponent();
+            Ask("battle/startPvPBattle", ("username", attacker), ("neighbour", ticket));
+            return ticket;
+        }
+    }
+
+    [Fact]
     public void Whoever_was_robbed_reads_of_it_however_many_came_after()
     {
         const int Again = 5, Others = 10;

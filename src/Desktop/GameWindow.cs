@@ -170,7 +170,8 @@ internal sealed class GameWindow : Game
         }
         world.Screen.Size = PixelSize;
         world.Frame(isAway ? 0 : (float)time.ElapsedGameTime.TotalSeconds, draw);
-        memory.Note(PixelSize, world.Screen.IsWhole, Display.IsMaximised(Window.Handle));
+        // The player may just have pressed the switch: until the next update the window still has its old size.
+        memory.Note(PixelSize, graphics.IsFullScreen, Display.IsMaximised(Window.Handle));
     }
 
     /// <summary>Without a new frame the last one stays on the screen.</summary>

@@ -173,6 +173,19 @@ public sealed class SearchTests : IDisposable
         Assert.Equal(EnemyState.Alert, guard.currentState);
     }
 
+    [Fact]
+    public void Brought_back_while_a_mine_throws_him_over_he_knows_nothing_of_the_hero()
+    {
+        stage.PutHero(20);
+        EnemyPatrol guard = Guard(100, walks: false);
+        guard.HitByCufflinkMine(guard.propertiesComponent.lives, guard.Node.Position, Constants.CUFFLINK_MINE);
+        stage.Wait(0.05f);
+        Assert.True(guard.isEnemyDied);
+        guard.CreateEnemyAfterCheckPoint();
+        stage.Wait(0.3f);
+        Assert.False(guard.playerDetected);
+    }
+
     private EnemyPatrol Guard(float x, bool walks, string template = "Enemy")
     {
         EnemyPatrol guard = stage.Guard(x, template, walks: walks);

@@ -16,6 +16,8 @@ public sealed partial class EnemyPatrol
         Do(onDuty);
         currentState = EnemyState.NormalWalk;
         Node.Rotation = Vector3.Zero;
+        // A guard who has just died still slides, and would find the hero at the end of it.
+        StopSliding();
         Node.Position = post.Place;
         Node.Scale = Node.Scale with { X = post.Scale };
         ResetAnimationTriggers();

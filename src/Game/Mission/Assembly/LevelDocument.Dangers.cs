@@ -56,7 +56,7 @@ public sealed partial class LevelDocument
     /// <summary>Low enough to leap over while it is on.</summary>
     private Thing Flat(string name, float x, float y)
     {
-        const float half = 2;
+        const float half = 1;
         return Deadly(name, x - half, x + half, y, 2.4f, LaserType.ONOFFHORIZONTAL)
             .Holds(new Thing("on", x, y).Holds(Ray(x - half, x + half, y)))
             .Holds(Picture("laser_post", x - half, y)).Holds(Picture("laser_post", x + half, y, flip: true));

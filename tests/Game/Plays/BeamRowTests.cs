@@ -11,6 +11,7 @@ public sealed class BeamRowTests : IDisposable
     [InlineData("Raid2", "beams", 0, 0.1f)]
     [InlineData("Raid2", "beams", 1, 0.1f)]
     [InlineData("Level6", "beams2", 3, 0.03f)]
+    [InlineData("Level7_2", "row2", 1, 0.03f)]
     public void Whoever_lets_go_of_the_key_a_moment_late_stands_safely_between_two_beams(string level, string id, int beam, float late)
     {
         using var game = new PlayedGame(BuiltContent.All, folder, 1);

@@ -7,6 +7,9 @@ namespace Velbrand;
 /// </summary>
 public sealed class SingleActionController : Component
 {
+    /// <summary>Seconds in which nobody can have seen that the button offers something else than a blow.</summary>
+    private const float TooSoonToMean = 0.25f;
+
     /// <summary>The button's picture when there is nothing to do.</summary>
     public Sprite? defaultBg;
     /// <summary>A press on the button is being carried out.</summary>
@@ -14,6 +17,7 @@ public sealed class SingleActionController : Component
 
     private readonly List<Clickable> clickablesList = [];
     private Clickable? currClickableObject;
+    private double lastBlowOffered = double.NegativeInfinity;
 
     /// <summary>The icon that the button offers; null removes the present one.</summary>
     public Clickable? CurrentClickableObject
@@ -47,12 +51,17 @@ public sealed class SingleActionController : Component
     {
         if ((currClickableObject is not null || clickablesList.Count > 0) && currClickableObject is not { Gone: false, Node.IsShown: true })
             TakeBack();
+        if (currClickableObject is { } icon && icon.clickType.IsAttack() && !icon.clickType.IsDoneFromAfar())
+            lastBlowOffered = World.Time.SeenNow;
     }
 
     /// <summary>The button was pressed.</summary>
     public void performAction()
     {
         if (currClickableObject is not { } icon || LevelManager.Instance is not { playerController: { canTouchUIObject: true } hero } mission)
+            return;
+        // Whoever meant a guard who has just got away must not come out of his hiding place instead.
+        if (!icon.clickType.IsAttack() && World.Time.SeenNow - lastBlowOffered < TooSoonToMean)
             return;
         bool isAllowed = GlassesView.IsOn
             ? icon.clickType is ClickableType.kActionCameraHack or ClickableType.kActionSentryGunHack

@@ -193,6 +193,30 @@ public sealed class InteractionPointTests : IDisposable
     }
 
     [Fact]
+    public void A_tap_that_comes_too_late_for_a_guard_does_not_bring_him_out_of_hiding()
+    {
+        stage.SendGuardsAway();
+        stage.ReleaseHero();
+        SingleActionController button = stage.Mission.singleActionController!;
+        Vector2 place = stage.Mission.mainDriver!.allInOneButton.Node.Area!.ScreenMiddle;
+        int left = 0;
+        Clickable hiding = new Node("hiding", new Node("curtain")).Add<Clickable>(), knife = new Node("knife", new Node("guard")).Add<Clickable>();
+        (hiding.clickType, knife.clickType) = (ClickableType.kActionHider, ClickableType.kActionEnemyStab);
+        hiding.OnClick += _ => left++;
+        button.CurrentClickableObject = hiding;
+        button.CurrentClickableObject = knife;
+
+        stage.Wait(0.04f);
+        button.Withdraw(knife);
+        stage.Tap(place);
+        stage.Wait(1);
+        Assert.Equal((hiding, 0), (Offered, left));
+
+        stage.Tap(place);
+        Assert.Equal(1, left);
+    }
+
+    [Fact]
     public void A_point_unlocks_when_all_that_it_waits_for_were_used()
     {
         EventSource first = Publisher("first");

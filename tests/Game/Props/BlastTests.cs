@@ -42,6 +42,25 @@ public sealed class BlastTests : IDisposable
         Assert.All(drums.barrels, static barrel => Assert.Equal((true, false), (barrel.actualObj!.Active, barrel.effectedObj!.Active)));
     }
 
+    [Fact]
+    public void A_revive_calls_off_a_blast_that_has_just_begun()
+    {
+        stage.Play("Level3", 3);
+        stage.Mission.HasActiveCheckPoint = true;
+        ExplosiveBarrel drums = stage.World.FindFirst<ExplosiveBarrel>()!;
+        PlayerControl hero = stage.Mission.playerController!;
+        hero.Node.Place = drums.parentBounds.Centre;
+        stage.Wait(0.1f);
+        int health = hero.lifes;
+
+        drums.StartExplosion(0.1f);
+        stage.Wait(0.05f);
+        stage.Mission.ReviveObjectsAfterCheckpoint();
+        stage.Wait(1);
+        Assert.Equal(health, hero.lifes);
+        Assert.All(drums.barrels, static barrel => Assert.True(barrel.actualObj!.Active));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -106,7 +106,12 @@ public abstract class BarrelGroup : Explosive, IRemembered
         SetOffOthers();
     }
 
-    public abstract void Undo();
+    /// <summary>A hero who retries just as the barrels explode would still be hurt by them, as would the guards.</summary>
+    public virtual void Undo()
+    {
+        StopAllRoutines();
+        ShowAll(isWhole: true);
+    }
 
     /// <summary>One barrel bursts, with its effects and sounds.</summary>
     protected abstract IEnumerator<Wait> ExplodeBarrel(Barrels barrel, float delay);

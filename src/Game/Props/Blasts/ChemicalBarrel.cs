@@ -19,13 +19,13 @@ public sealed class ChemicalBarrel : BarrelGroup, IShootable
             Mission.NoteForRevive(this);
     }
 
-    public override void Undo() => Reset();
-
-    public void Reset()
+    public override void Undo()
     {
+        base.Undo();
         exploded = false;
-        ShowAll(isWhole: true);
     }
+
+    public void Reset() => Undo();
 
     public void SetInteractedOnResume()
     {

@@ -52,7 +52,11 @@ public sealed class ExplosiveBarrel : BarrelGroup, IRecorded
 
     InteractableType IRecorded.Kind => InteractableType.kBarrel;
 
-    public override void Undo() => ResetBarrelAfterGameReviveFromCheckPoint();
+    public override void Undo()
+    {
+        base.Undo();
+        canShoot = true;
+    }
 
     void IRecorded.Redo(InteractableObject end) => SetBarrelsExploded();
 
@@ -61,12 +65,6 @@ public sealed class ExplosiveBarrel : BarrelGroup, IRecorded
     {
         ShowAll(isWhole: false);
         canShoot = false;
-    }
-
-    public void ResetBarrelAfterGameReviveFromCheckPoint()
-    {
-        canShoot = true;
-        ShowAll(isWhole: true);
     }
 
     protected override IEnumerator<Wait> ExplodeBarrel(Barrels barrel, float delay)

@@ -57,6 +57,20 @@ public sealed class RoomTests : IDisposable
         Assert.All((float[])[stage.Hero.Place.X, boss.Node.Place.X], x => Assert.InRange((x - seen.Min.X) / seen.Size.X, 0.05f, 0.95f));
     }
 
+    /// <summary>The boss gets away: a report after a defeat asked for one guard more than the player can ever beat.</summary>
+    [Fact]
+    public void The_report_does_not_count_a_boss_who_lives()
+    {
+        stage.Play("Level5", 5);
+        stage.Walk(new(128, 190));
+        stage.Wait(1);
+        int guards = stage.Mission.GuardsInAll;
+        stage.Mission.enemyController.SpawnVantrel();
+        stage.Wait(4);
+        Assert.Contains(stage.Mission.enemyController.enemiesList, static guard => guard.IsBoss);
+        Assert.Equal(guards, stage.Mission.GuardsInAll);
+    }
+
     /// <summary>He comes through the pane at the hall's end. Its frame is all that a player sees of it in the last scene.</summary>
     [Fact]
     public void After_the_last_boss_the_hero_walks_through_the_window_that_the_boss_has_smashed()

@@ -5,8 +5,12 @@ public sealed partial class LevelManager
 {
     private int guardsBefore, computersBefore;
 
-    /// <summary>Including those of the first part, and those who were dead when the mission was resumed.</summary>
-    public int GuardsInAll => guardsBefore + enemyController.enemiesList.Count + enemyController.deadEnemyIndicesForResume.Count;
+    /// <summary>
+    /// Including those of the first part, and those who were dead when the mission was resumed. A boss counts only once he is dead:
+    /// the first one escapes.
+    /// </summary>
+    public int GuardsInAll => guardsBefore + enemyController.enemiesList.Count(static guard => guard is not { IsBoss: true, isEnemyDied: false })
+        + enemyController.deadEnemyIndicesForResume.Count;
 
     /// <summary>The report still counts guards who were removed.</summary>
     internal void Remember(int guards) => guardsBefore += guards;

@@ -8,8 +8,11 @@ public sealed partial class CameraController
     /// <summary>Units a second.</summary>
     private const float FastHero = 120;
 
-    /// <summary>Guards farther away than this have an arrow.</summary>
-    private const float Horizon = 60;
+    /// <summary>
+    /// Guards farther away than this have an arrow. A little less than two storeys: the picture would widen for a moment whenever a guard up there
+    /// walks over the hero's head.
+    /// </summary>
+    private const float Horizon = 59;
 
     /// <summary>Percentage of the screen in front of a hero who walks to the right.</summary>
     private const int FrontPercentage = 70;

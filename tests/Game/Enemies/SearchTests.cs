@@ -186,6 +186,33 @@ public sealed class SearchTests : IDisposable
         Assert.False(guard.playerDetected);
     }
 
+    [Theory]
+    [InlineData(false, false, 0.3f)]
+    [InlineData(true, false, 0.1f)]
+    [InlineData(false, true, 1.3f)]
+    public void Brought_back_just_after_his_death_he_shows_nothing_of_it(bool onFloor, bool byFire, float after)
+    {
+        stage.PutHero(20);
+        EnemyPatrol guard = Guard(100, walks: false);
+        Vector3 bar = guard.HealthPointsBg!.LocalPosition;
+        if (onFloor)
+        {
+            guard.FallDown(0, 0);
+            stage.Wait(1);
+        }
+        if (byFire)
+            guard.PerformLaserDeath();
+        else
+            guard.CheckAndDie(DeathClip.Knife, stealthKill: false, guard.propertiesComponent.lives);
+        stage.Wait(after);
+        Assert.True(guard.isEnemyDied);
+        guard.CreateEnemyAfterCheckPoint();
+        stage.Wait(1);
+        Assert.False(guard.effectsManager!.Find(EffectType.kBloodPool)!.Active);
+        Assert.False(guard.effectsManager.BurnEffect!.Node.Active);
+        Assert.Equal(bar.Y, guard.HealthPointsBg.LocalPosition.Y, 0.01f);
+    }
+
     private EnemyPatrol Guard(float x, bool walks, string template = "Enemy")
     {
         EnemyPatrol guard = stage.Guard(x, template, walks: walks);

@@ -97,6 +97,13 @@ public sealed partial class EnemyAttackBehaviour
 
     public void AdjustBloodPoolEffectPosition() => enemyPatrol.effectsManager?.ShowEffect(EffectType.kBloodPool, true);
 
+    /// <summary>A guard who has only just died has no pool yet: it must not come later either.</summary>
+    public void RemoveBloodPool()
+    {
+        CancelLater(AdjustBloodPoolEffectPosition);
+        enemyPatrol.effectsManager?.ShowEffect(EffectType.kBloodPool, false);
+    }
+
     private void CountKill(LevelManager mission, bool stealthKill)
     {
         mission.enemiesKilled++;

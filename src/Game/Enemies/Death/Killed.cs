@@ -51,6 +51,6 @@ internal sealed class Killed(EnemyPatrol guard) : Toppling(guard)
         Guard.boxCollider.On = Guard.touchCollider.On = true;
         Guard.EnableOrDisableVisionCone(true);
         Guard.HealthPointsBg?.Active = true;
-        Guard.effectsManager?.ShowEffect(EffectType.kBloodPool, false);
+        Guard.enemyBehaviour.RemoveBloodPool();
     }
 }

@@ -78,8 +78,8 @@ public sealed partial class EnemyPatrol
 
     private void StopBurning()
     {
-        if (isBurning)
-            effectsManager?.ShowEffect(EffectType.kBurn, false);
+        // The flames die down for a moment after the guard has stopped burning.
+        effectsManager?.ShowEffect(EffectType.kBurn, false);
         onFire = null;
     }
 }

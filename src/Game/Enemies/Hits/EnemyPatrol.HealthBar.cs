@@ -44,7 +44,11 @@ public sealed partial class EnemyPatrol
     {
         if (HealthPointsBg is not { } frame || HealthProgressBar is not { } fill)
             return;
-        healthBarPosition = frame.LocalPosition;
+        if (lifeBar is null)
+            healthBarPosition = frame.LocalPosition;
+        // A guard who died on the floor has his bar down there.
+        barMove?.Destroy();
+        frame.LocalPosition = healthBarPosition;
         fill.Node.LocalPosition = new(-1.23f, 0.075f, 0);
         lifeBar ??= new EnemyBar(this, fill, damageTakenBar);
         lifeBar.Begin(propertiesComponent.lives);

@@ -23,6 +23,12 @@ internal sealed class Belongings
         // The menus hand out a chapter's weapons wherever they need them.
         player.KeepChapterWeapons();
         Note("", JsonNode.Parse(((JsonRecord)player.gameSession!).ToString()));
+        // Until the player has read the announcement of the hard mode, every start announces it again and then sets the mode.
+        if (!player.gameSession!.displayedHMPopUp)
+        {
+            values.Remove("HardModePlayed");
+            values.Remove("showHardModePopUp");
+        }
         // During play the handler's values count.
         foreach ((string name, long value) in (ReadOnlySpan<(string, long)>)
             [("level", player.level), ("xp", player.xp), ("intel", player.intel), ("badges", player.badges), ("intelCap", player.totalIntelStorage),

@@ -35,7 +35,8 @@ public sealed class ResumedMissionTests : IDisposable
                 foreach (JsonElement guard in guards.EnumerateArray())
                     Kill(guard.GetInt32());
             }
-            stage.Walk(place);
+            // The ground on which it saves may begin behind it.
+            stage.Walk(place with { X = MathF.Max(place.X, checkpoint.X0) });
             stage.Restart();
             stage.Play(layout, chapter, isResumed: true);
 
@@ -170,6 +171,7 @@ public sealed class ResumedMissionTests : IDisposable
     [InlineData("Level4", 4, 566, 11, "cp10", 13)]
     [InlineData("Level6", 6, 240, 101, "cp11", 14, 15)]
     [InlineData("Level10", 10, 291, 11, "cp8", 4, 5)]
+    [InlineData("Level10", 10, 509, 11, "cp10", 9)]
     public void Whoever_has_beaten_them_keeps_that_wherever_he_stands_then(
         string layout, int chapter, float x, float y, string checkpoint, params int[] guards)
     {

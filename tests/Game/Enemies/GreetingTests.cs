@@ -79,6 +79,24 @@ public sealed class GreetingTests : IDisposable
         Assert.Equal((true, 2), (DialogueController.instance!.displaying, DialogueController.instance.currentDialogueIndex));
     }
 
+    /// <summary>The boss lost sight of the hero, fell out of the world, and left him in a locked hall.</summary>
+    [Fact]
+    public void A_grenade_thrown_as_the_boss_flies_in_does_not_keep_him_away()
+    {
+        stage.Play("Level5", 5);
+        stage.SendGuardsAway();
+        PlayerControl hero = stage.Mission.playerController!;
+        hero.AddWeapon(Constants.GRENADE);
+        hero.AddAmmo(1, Constants.GRENADE);
+        hero.UpdateSelectedWeapon(Constants.GRENADE);
+        stage.Walk(new(130, 190));
+        stage.Wait(1);
+        hero.CheckAndPlaceGranade(stage.Mission.mainDriver!.mainCamera!.ToScreen(hero.Node.Place + new Vector2(14, 3)));
+        Assert.Equal("Throwing", hero.Doing);
+        stage.Wait(5);
+        Assert.IsType<Challenging>(stage.World.FindAll<EnemyPatrol>().Find(static guard => guard.IsBoss)?.deed);
+    }
+
     [Fact]
     public void The_hero_who_meets_Lirra_in_the_mess_hall_meets_her_dog()
     {

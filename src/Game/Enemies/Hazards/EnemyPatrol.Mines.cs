@@ -61,7 +61,12 @@ public sealed partial class EnemyPatrol
 
     public void VantrelCufflinkMineFearAnimationFinished() => PunchPlayer(damagePlayer: false, "CufflinkMineJump", isCufflinkMine: true);
 
-    public void VantrelActionAfterCufflinkMineExplosion() => TriggerVantrelDashAction();
+    /// <summary>The boss answers with an attack. Until he has come in and said his words, he does not let himself be disturbed.</summary>
+    public void VantrelActionAfterCufflinkMineExplosion()
+    {
+        if (deed is not (Flying { Enters: true } or Challenging))
+            TriggerVantrelDashAction();
+    }
 
     /// <summary>The mine that drew the guard is gone: he goes back to his patrol, unless he is not there yet or something has got hold of him.</summary>
     public void DisableCufflinkMineMode()

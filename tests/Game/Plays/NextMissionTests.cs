@@ -61,9 +61,11 @@ public sealed class NextMissionTests : PlayedProgram
     }
 
     [Fact]
-    public void The_message_about_winning_everything_on_hard_appears_once()
+    public void The_message_about_winning_everything_on_hard_appears_until_it_was_read_once()
     {
         StartWith(wonChapters: 10, onHard: true);
+        game.Until(() => menu.Offers("right/button"), 40, "sees the message");
+        StartProgram();
         menu.Press("right/button");
         menu.Press("hideout");
         menu.Press("campaign");

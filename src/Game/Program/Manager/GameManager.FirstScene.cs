@@ -78,9 +78,12 @@ public sealed partial class GameManager
         if (!CampaignLevels.IsWonOnHard || gameSessionHandler.gameSession is not { } session || session.cutSceneCodes.Contains(HardCampaignWon)
             || World.FindFirst<MainMenu>() is { ShowingHMUnlockPopup: true })
             return;
-        session.cutSceneCodes.Add(HardCampaignWon);
-        gameSessionHandler.SaveSoon();
-        uiManager.AlertControllerInstance.Tell("hardWonTitle", "hardWonText");
+        // Whoever closes the program in front of it has not read it yet.
+        uiManager.AlertControllerInstance.Tell("hardWonTitle", "hardWonText", (_, _) =>
+        {
+            session.cutSceneCodes.Add(HardCampaignWon);
+            gameSessionHandler.SaveSoon();
+        });
     }
 
     public void LoadAchievementsData()

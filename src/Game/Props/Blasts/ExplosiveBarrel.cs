@@ -58,6 +58,8 @@ public sealed class ExplosiveBarrel : BarrelGroup, IRecorded
         canShoot = true;
     }
 
+    public void ResetBarrelAfterGameReviveFromCheckPoint() => Undo();
+
     void IRecorded.Redo(InteractableObject end) => SetBarrelsExploded();
 
     /// <summary>The barrels were blown up before the player left the mission.</summary>

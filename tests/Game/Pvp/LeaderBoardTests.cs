@@ -71,6 +71,20 @@ public sealed class LeaderBoardTests : IDisposable
         Assert.Equal("-", Board.playerRankLbl.Text);
     }
 
+    /// <summary>Each time the main menu opens, it asks for the list.</summary>
+    /// <param name="oldRank">0: the server did not know him.</param>
+    [Theory]
+    [InlineData(20, 12)]
+    [InlineData(0, 1)]
+    public void Who_looks_only_after_a_second_list_has_arrived_reads_his_new_rank(int oldRank, int rank)
+    {
+        Answer(30, rank);
+        (Session.oldUserRank, Session.oldLeaderBoardScore, Session.lbResponseRecieved, Session.lbId, Session.lbOldId) = (oldRank, 500, true, rank - 1, rank - 1);
+        Open();
+        stage.Pass(5);
+        Assert.Equal(Enumerable.Range(1, 30), Ranks());
+    }
+
     [Fact]
     public void A_shorter_list_leaves_no_rows_of_the_longer_one()
     {

@@ -21,10 +21,10 @@ public sealed partial class LeaderBoardHandler
             yield return StartRoutine(ScrollToDestination());
     }
 
-    /// <summary>The list is up to date already: moves the player's row back to its old place.</summary>
+    /// <summary>The list is up to date already: moves the player's row back to its old place, if he has risen since.</summary>
     public void ArrangeLeadeboardItems()
     {
-        if (Session.lbId > Session.lbOldId || GetLeaderBoardChildWithRank(Session.lbId) is not { } own
+        if (Session.lbId >= Session.lbOldId || GetLeaderBoardChildWithRank(Session.lbId) is not { } own
             || GetLeaderBoardChildWithRank(Session.lbOldId) is not { } old)
             return;
         own.SiblingIndex = old.SiblingIndex;

@@ -26,6 +26,17 @@ public sealed class OwnOrderTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_falls_into_the_first_hole_and_turns_back_below_the_lesson_gets_out()
+    {
+        using var game = new PlayedGame(BuiltContent.All, folder, 1);
+        SkilledPlayer player = GoToFirstLeap(game);
+        Push(game, 1, 0, () => game.Hero is { IsGrounded: true, Node.Place.Y: < 20 }, "falls");
+        Push(game, -1, 0, () => game.Hero.Node.Place.X < 122, "turns back");
+        game.Until(static () => DialogueController.instance is { showingControls: false }, 10, "has seen the hint");
+        player.Climb(98, 40);
+    }
+
+    [Fact]
     public void Whoever_pushes_the_stick_in_vain_under_the_arc_is_shown_again_how_to_leap_and_no_stick()
     {
         using var game = new PlayedGame(BuiltContent.All, folder, 1);

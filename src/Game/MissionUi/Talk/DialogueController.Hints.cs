@@ -18,7 +18,7 @@ public sealed partial class DialogueController
 
     private bool isIdleTutorial, canDismissControls, areHandsReversed;
     private Vector3 jumpTutorialCurveEnd;
-    private float hintX;
+    private Vector2 hintPlace;
 
     private Node? JumpControl => Manager.IsTrajectoryControlReversed ? jumpControlReversed : jumpControl;
 
@@ -46,7 +46,7 @@ public sealed partial class DialogueController
 
         showingControls = true;
         canDismissControls = false;
-        hintX = HeroX;
+        hintPlace = HeroPlace;
         overlay.Active = true;
         CancelLater(DismissControlScreen);
         CancelLater(EnableButtonOnDelay);
@@ -92,7 +92,7 @@ public sealed partial class DialogueController
         showingControls = false;
         if (isIdleTutorial)
             Mission?.inputController.IdleTutorialDismissed();
-        else if (JumpControl is { Active: true } && !HasWalkedOn)
+        else if (JumpControl is { Active: true } && Vector2.Distance(HeroPlace, hintPlace) < FirstSteps)
             // The lesson allows only a jump across, which has to begin here: from below the hole nobody gets there.
             // Whoever drags as far as the hand does leaps farther than the arc, at any speed.
             Mission?.playerController?.JumpArc.Draw(jumpTutorialCurveEnd, 17.5f, 24, inFight: false, mayLeadFarther: true);
@@ -120,7 +120,7 @@ public sealed partial class DialogueController
     }
 
     /// <summary>The hero has left the place where the hint found him.</summary>
-    private bool HasWalkedOn => MathF.Abs(HeroX - hintX) > FirstSteps;
+    private bool HasWalkedOn => MathF.Abs(HeroPlace.X - hintPlace.X) > FirstSteps;
 
-    private static float HeroX => Mission?.playerController?.Node.Place.X ?? 0;
+    private static Vector2 HeroPlace => Mission?.playerController?.Node.Place ?? default;
 }

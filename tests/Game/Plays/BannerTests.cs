@@ -25,8 +25,11 @@ public sealed class BannerTests : IDisposable
         bool hasAward = false, hasStar = false;
         for (double end = game.Now + 10; game.Now < end; game.Frame())
         {
-            bool isAward = game.World.FindFirst<QuestPopUp>() is not null, isStar = game.World.FindFirst<PVPStarPopUp>() is not null;
+            PVPStarPopUp? star = game.World.FindFirst<PVPStarPopUp>();
+            bool isAward = game.World.FindFirst<QuestPopUp>() is not null, isStar = star is not null;
             Assert.False(isAward && isStar);
+            // A guard behind the banner can be tapped.
+            Assert.False(star is not null && Utility.IsUIObject(star.StarImage.Node.Area!.ScreenMiddle));
             hasAward |= isAward;
             hasStar |= isStar;
         }

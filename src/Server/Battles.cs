@@ -148,6 +148,9 @@ internal sealed class Battles(Database database, Players players, Limits limits,
     /// </summary>
     private bool BeginAnother(string id, string ticket) => database.Write(work =>
     {
+        // The raided player's game keeps it in his session: with any other text, as long as an address, he could never save here again.
+        if (!Secret.IsOne(id))
+            id = Secret.New();
         if (work.Lock($"SELECT ticket, attacker, defender FROM raids WHERE ticket = {ticket} OR id = {id} ORDER BY ticket = {ticket} DESC", static row =>
                 new { Ticket = row.GetString(0), Attacker = row.GetString(1), Defender = row.GetString(2) }) is not { } raid)
             return false;

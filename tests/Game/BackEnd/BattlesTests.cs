@@ -89,6 +89,16 @@ public sealed class BattlesTests : IDisposable
         Assert.True(Send(back, new() { ["intel"] = 0 }));
     }
 
+    [Fact]
+    public void A_raider_cannot_put_a_text_of_his_into_the_opponents_session()
+    {
+        string ticket = FindOpponent(), text = new('x', 60_000);
+        Ask("battle/startPvPBattle", ("username", attacker), ("neighbour", ticket));
+        Assert.NotNull(Ask("battle/revenge", ("username", ticket), ("battleId", text)));
+        Assert.True(Send(ticket, new() { ["intel"] = 450 }));
+        Assert.True(Secret.IsOne((string)Ask("battle/battle-info", ("username", defender))!["list"]![0]!["challengeId"]!));
+    }
+
     [Theory]
     [InlineData(0, 5000, 35)]
     [InlineData(50, 4950, 15)]

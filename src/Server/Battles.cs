@@ -17,8 +17,8 @@ internal sealed class Battles(Database database, Players players, Limits limits,
     private const int UnderWay = 0, Won = 1, Lost = 2;
 
     /// <summary>
-    /// How many raids of one player are remembered beside those that took something, how many of these on the same opponent, and how many offers. A
-    /// stranger could fill the disk and another one's log.
+    /// How many raids of one player are remembered beside those that took something, how many of either kind on the same opponent, and how many
+    /// offers. A stranger could fill the disk and another one's log, and with two players who rob each other all day, he would keep all others waiting.
     /// </summary>
     private const int MostRaids = 200, MostOnOne = 5, MostOffers = 200;
 
@@ -217,8 +217,9 @@ internal sealed class Battles(Database database, Players players, Limits limits,
         string house = JsonSerializer.Serialize(Players.ReadSession(work, defender) is { } session ? RaidedSession.Find(session) : []);
         work.Run($"""
             DELETE FROM raids WHERE attacker = {attacker} AND (
-                id IN (SELECT id FROM raids WHERE attacker = {attacker} AND defender = {defender} AND intel <= 0 AND honor <= 0
-                    ORDER BY begun DESC LIMIT {MostRaids} OFFSET {MostOnOne - 1})
+                id IN (SELECT id FROM (
+                    SELECT id, ROW_NUMBER() OVER (PARTITION BY intel > 0 OR honor > 0 ORDER BY begun DESC) AS place
+                    FROM raids WHERE attacker = {attacker} AND defender = {defender}) AS these WHERE place >= {MostOnOne})
                 OR id IN (SELECT id FROM raids WHERE attacker = {attacker} AND intel <= 0 AND honor <= 0
                     ORDER BY begun DESC LIMIT {MostRaids} OFFSET {MostRaids - 1}))
             """);

@@ -172,7 +172,7 @@ public sealed class BattlesTests : IDisposable
     [Fact]
     public void Whoever_raids_a_player_often_can_do_so_from_two_computers_at_once()
     {
-        const int Before = 5;
+        const int Before = 8;
         for (int raid = 1; raid <= Before; raid++)
         {
             Assert.True(Send(Begin(), new() { ["intel"] = 0 }));
@@ -183,6 +183,7 @@ public sealed class BattlesTests : IDisposable
         foreach (string ticket in new[] { Begin(), Begin() })
             Assert.True(Send(ticket, new() { ["intel"] = 0 }));
         Assert.Equal(450, (int)ReadSession(defender)["intel"]!);
+        Assert.InRange(server.Database.Read(static work => work.Number($"SELECT COUNT(*) FROM raids")), 1, Before);
 
         string Begin()
         {

@@ -76,6 +76,23 @@ public sealed class LiftTests : IDisposable
         Assert.Equal((false, false, true), (guard.isEnemySpawnedAtLift, stop.door!.isOpen, guard.IsFacingRight));
     }
 
+    /// <summary>The hero may have laid a mine in front of the lift.</summary>
+    [Theory]
+    [InlineData(0.1f)]
+    [InlineData(0.5f)]
+    public void A_guard_who_dies_as_he_steps_out_stays_dead(float moment)
+    {
+        EnemyController director = stage.Mission.enemyController;
+        stage.Wait(0.5f);
+        stage.Put(new Vector2(70, 10));
+        director.StartRoutine(director.SpawnEnemiesAtLift(1, new(46, 10, 26.3f), null, null));
+        stage.Wait(moment);
+        EnemyPatrol guard = director.enemiesList[^1];
+        guard.HitByCufflinkMine(guard.propertiesComponent.lives, guard.Node.Position, Constants.CUFFLINK_MINE);
+        stage.Wait(3);
+        Assert.True(guard.isEnemyDied);
+    }
+
     [Fact]
     public void A_stop_opens_when_all_its_points_were_used()
     {

@@ -50,6 +50,9 @@ public sealed partial class EnemyPatrol
 
     private void LeftLift()
     {
+        // Whoever waited for the guard at the door may have killed him.
+        if (isEnemyDied)
+            return;
         SetStateForSpawnedEnemy();
         TargetHeroCharcter();
         EnableOrDisableVisionCone(true);

@@ -48,6 +48,9 @@ public sealed class SightTests : IDisposable
         wall.Tag = Tags.MovingCrate;
         Assert.True(guard.IsPlayerVisible());
         Assert.True(guard.canSeeFromWodenBox);
+        stage.Wall(112);
+        Assert.False(guard.IsPlayerVisible());
+        Assert.False(guard.canSeeFromWodenBox);
     }
 
     [Theory]

@@ -42,7 +42,9 @@ public sealed partial class EnemyPatrol
             return CheckAndAdjustEnemyPositionIfNotAtValidAngleWithPlayer(new(from, 0), new(to, 0)) || IsAtWork(hero);
         if (hit.Node.GetAbove<GlassScattering>() is not null && roomSizeCollider is { } room && hero.Node.Position.Y <= room.Bounds.Max.Y)
             return canSeePlayerFromGlass = CanSeePlayerInSecondaryScope();
-        return canSeeFromWodenBox = hit.Node.Tag == Tags.MovingCrate;
+        // Only the hero right behind the crate is given away: not one behind a wall or on another floor.
+        return canSeeFromWodenBox = hit.Node.Tag == Tags.MovingCrate
+            && World.Physics.Find(Probe.Line(from, to), Layers.Hero | Layers.Ground, out Hit behind, hit.Collider) && behind.Node.Layer == Layers.Hero;
     }
 
     /// <summary>Looking ahead, the guard meets his own room before any wall or other room.</summary>

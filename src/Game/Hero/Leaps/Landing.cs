@@ -71,6 +71,7 @@ internal sealed class Landing(PlayerControl hero) : Deed(hero)
         Hero.TellJumpEnd();
         if (!isCutOff)
             Hero.StandAfterLanding();
+        Hero.MeetBoss();
         Hero.RemoveCurveLine();
     }
 

@@ -214,9 +214,15 @@ public sealed partial class PlayerControl
         if (isOnStaircases)
             SetParametersIfPlayerOnStairs();
         Lessons.HeroStands(this);
-        if (spawnVantrel)
+        attackedInMidAir = false;
+    }
+
+    /// <summary>The hero has leapt into the boss's hall, and is down: the boss comes, even if a grenade has just made the hero stagger.</summary>
+    internal void MeetBoss()
+    {
+        if (spawnVantrel && !isDead)
             Mission?.enemyController.SpawnVantrel();
-        spawnVantrel = attackedInMidAir = false;
+        spawnVantrel = false;
     }
 
     internal void DieOfFall()

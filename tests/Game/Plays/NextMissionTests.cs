@@ -66,7 +66,8 @@ public sealed class NextMissionTests : PlayedProgram
         StartWith(wonChapters: 10, onHard: true);
         game.Until(() => menu.Offers("right/button"), 40, "sees the message");
         StartProgram();
-        menu.Press("right/button");
+        game.Until(() => menu.Offers("right/button"), 40, "sees it again");
+        game.World.Touches.PressBack();
         menu.Press("hideout");
         menu.Press("campaign");
         WaitForMenu();

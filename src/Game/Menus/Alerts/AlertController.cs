@@ -84,8 +84,10 @@ public sealed class AlertController
     {
         LocalizationManager texts = LocalizationManager.Instance;
         ShowCommonAlert(texts.GetText(title), texts.GetText(message), rightButton: texts.GetText("okay"));
-        if (read is not null)
-            AlertDismissAction += read;
+        if (read is null)
+            return;
+        AlertDismissAction += read;
+        LetBackKeyAnswer();
     }
 
     public void ShowNoInternetConnectionAlert() => seDataAndShowtAlert(new()

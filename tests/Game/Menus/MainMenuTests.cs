@@ -392,9 +392,9 @@ public sealed class MainMenuTests : IDisposable
     }
 
     [Fact]
-    public void An_award_waits_while_the_storage_is_full()
+    public void An_award_waits_until_all_of_it_fits_into_the_storage()
     {
-        (QuestModal quest, QuestItemView row) = EarnAwardWithFullStorage();
+        (QuestModal quest, QuestItemView row) = EarnAwardWithoutRoom();
         stage.Tap(row.collectButton.Node);
         stage.Tap(Screens.alertController.CurrentAlert!.Get<AlertView>()!.rightButtonText.Node);
 
@@ -410,17 +410,17 @@ public sealed class MainMenuTests : IDisposable
         stage.Player.KeepChapterWeapons();
         foreach (ArmoryModel weapon in Session.armoryData.allArmories)
             weapon.objectLevel = GameManager.Instance.owDataHolder.GetArmory(weapon.objectCode)!.armoryLevelData.Length;
-        (QuestModal quest, QuestItemView row) = EarnAwardWithFullStorage();
+        (QuestModal quest, QuestItemView row) = EarnAwardWithoutRoom();
         stage.Tap(row.collectButton.Node);
         Assert.True(quest.rewardsCollected);
     }
 
-    private (QuestModal Quest, QuestItemView Row) EarnAwardWithFullStorage()
+    private (QuestModal Quest, QuestItemView Row) EarnAwardWithoutRoom()
     {
         Menu.ShowAchievements();
         QuestModal quest = Session.questsList[0];
         (quest.currentCount, quest.isCompleted) = (quest.totalCount, true);
-        stage.Player.intel = stage.Player.totalIntelStorage;
+        stage.Player.intel = stage.Player.totalIntelStorage - 1;
         Menu.LoadAchievements();
         stage.Pass(0.1f);
         return (quest, Menu.Node.GetAllBelow<QuestItemView>().First(view => view.rewardModal == quest));

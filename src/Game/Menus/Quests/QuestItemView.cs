@@ -39,19 +39,20 @@ public sealed class QuestItemView : Component
         collectButton.DisabledText = done;
     }
 
-    /// <summary>With a full storage the player would get nothing, so the award waits until he has bought something, if anything is left.</summary>
+    /// <summary>What does not fit into the storage would be lost, so the award waits until the player has bought something, if anything is left.</summary>
     public void CollectAction(int index)
     {
         if (rewardModal is not { rewardsCollected: false } quest)
             return;
         GameSessionHandler player = GameManager.Instance.gameSessionHandler;
-        if (player.intel >= player.totalIntelStorage && player.gameSession is not { armoryData.IsComplete: true })
+        int intel = quest.reward?.intel ?? 0;
+        if (player.intel + intel > player.totalIntelStorage && player.gameSession is not { armoryData.IsComplete: true })
         {
             GameManager.Instance.uiManager.AlertControllerInstance.Tell("alert", "storeFull");
             return;
         }
         quest.rewardsCollected = true;
-        player.UpdateScore(0, quest.reward?.intel ?? 0, 0, 0, false);
+        player.UpdateScore(0, intel, 0, 0, false);
         SetData();
     }
 }

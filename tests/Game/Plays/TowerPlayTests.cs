@@ -81,6 +81,18 @@ public sealed class TowerPlayTests : PlayedProgram
         game.Until(() => menu.Sees("music/switch"), 1, "sees the pause menu");
     }
 
+    /// <summary>The report leads to the next run or to the hideout, and the power may fail there.</summary>
+    [Fact]
+    public void Steps_towards_an_award_are_saved_when_the_run_ends()
+    {
+        ComeToDoor();
+        menu.Press(Door);
+        WaitForRun();
+        QuestManager.Count(QuesTypes.kKillEnemy, 7);
+        Fall();
+        Assert.Equal(7, GameSession.LoadFromFile().questsList.Find(static quest => quest.questType == (int)QuesTypes.kKillEnemy)?.currentCount);
+    }
+
     private void ComeToDoor()
     {
         StartProgram();

@@ -20,6 +20,8 @@ public sealed partial class LevelManager
         timeManager.Resume();
         SoundManager.Instance.Stop(AudioSources.Instance.music);
         Later(FallTime, ShowTowerReport);
+        // The run may have brought steps towards awards, and neither the next run nor the hideout saves them.
+        Player.SaveSoon();
     }
 
     private void ShowTowerReport()

@@ -81,15 +81,26 @@ public sealed class TowerPlayTests : PlayedProgram
         game.Until(() => menu.Sees("music/switch"), 1, "sees the pause menu");
     }
 
-    /// <summary>The report leads to the next run or to the hideout, and the power may fail there.</summary>
-    [Fact]
-    public void Steps_towards_an_award_are_saved_when_the_run_ends()
+    /// <summary>The report and "Restart" in the pause menu lead to the next run, and the power may fail there.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Steps_towards_an_award_are_saved_when_the_run_ends(bool isRestarted)
     {
         ComeToDoor();
         menu.Press(Door);
         WaitForRun();
         QuestManager.Count(QuesTypes.kKillEnemy, 7);
-        Fall();
+        if (isRestarted)
+        {
+            foreach (string button in (string[])["exitButton", "sheet/restart", "right/button"])
+                menu.Press(button);
+            game.Wait(0.1f);
+        }
+        else
+        {
+            Fall();
+        }
         Assert.Equal(7, GameSession.LoadFromFile().questsList.Find(static quest => quest.questType == (int)QuesTypes.kKillEnemy)?.currentCount);
     }
 

@@ -14,6 +14,8 @@ public sealed partial class GameManager
             mission.Leave();
             mission.enemyController.DeleteEnemies();
             mission.timeManager.Resume();
+            // Finds and steps towards awards count all the same, and the new mission saves nothing before its first checkpoint.
+            gameSessionHandler.SaveSoon();
         }
         ReloadGameplayFromSavePoint = restoreFromCheckpoint = false;
         if (IsInSecondPart)

@@ -16,7 +16,7 @@ public sealed class LevelState
         // These move when they like: platforms, guns, cameras, hatches, gas, whatever has fallen, and the helicopter that hunts him.
         "MovingPlatform", "/turns", "/rotatingCamera", "/hatch", "/gas_cloud", "/piece", "CMP_Chopper",
         // What was last done to them means nothing until the next time.
-        "playerXValue", "isjoyStickDown", "isPushing", "TwoPanelDoor0.duration", "showingUnlockedWeapon",
+        "playerXValue", "isjoyStickDown", "isPushing", "TwoPanelDoor0.duration", "showingUnlockedWeapon", "/loss",
     ];
 
     private readonly Dictionary<string, string> values = [];

@@ -52,6 +52,28 @@ public sealed class OwnOrderTests : IDisposable
         Assert.False(hints.movementControl!.Active);
     }
 
+    /// <summary>Chapter 1: whatever the place from which he is to leap, he is not kept there.</summary>
+    [Fact]
+    public void Whoever_cannot_follow_the_arc_may_go_where_he_wants_after_three_tries()
+    {
+        using var game = new PlayedGame(BuiltContent.All, folder, 1);
+        GoToFirstLeap(game);
+        game.Until(() => game.Hero.JumpArc.IsShown, 10, "sees the arc");
+        var hand = new Hand(game, 8);
+        Vector2 middle = game.World.Screen.Size / 2;
+        for (int tries = 0; tries < 3; tries++)
+        {
+            Assert.True(game.Hero.JumpArc.IsShown);
+            hand.Down(middle);
+            game.Wait(0.3f);
+            hand.Move(middle + new Vector2(-60, 80));
+            game.Wait(0.3f);
+            hand.Up();
+            game.Wait(0.5f);
+        }
+        Push(game, -1, 0, () => game.Hero.Node.Place.X < 110, "goes back");
+    }
+
     /// <summary>Chapter 1: the hand drags farther than the arc of the first leap needs.</summary>
     [Theory]
     [InlineData(0.2f)]

@@ -100,7 +100,11 @@ public sealed partial class Trajectory : Component
             TapSlowly();
         }
         else
+        {
+            if (touchState == TouchState.Ended && dragDirection.Length() * DashSensitivity >= ShortestDash)
+                hero.JumpArc.Miss();
             Cancel();
+        }
     }
 
     /// <summary>Cancels the aim, whatever the finger does.</summary>

@@ -5,7 +5,11 @@ internal sealed class JumpArc(PlayerControl hero)
 {
     private const string Curve = "Prefabs/Ingame_Prefabs/CurveObject";
 
+    /// <summary>So many aims are refused. There may be places from which the arc cannot be followed, and nobody is to be stuck there.</summary>
+    private const int MostMisses = 3;
+
     private Node? curve;
+    private int misses;
 
     public bool IsShown => curve is not null;
 
@@ -18,6 +22,7 @@ internal sealed class JumpArc(PlayerControl hero)
         if (end.X == hero.Node.Place.X || hero.World.Resources.Load<Template>(Curve)?.Build() is not { } drawn)
             return;
         curve = drawn;
+        misses = 0;
         Vector2 middle = drawn.GetOrAdd<CurveRenderer>().DrawCurve(hero.Node.Position + new Vector3(0, 3, 1), end, height, segments, inFight);
         if (Mission?.JoyStickController is { } stick)
         {
@@ -28,6 +33,13 @@ internal sealed class JumpArc(PlayerControl hero)
         }
         if (hero.trajectory is { } aim)
             (aim.tutorialPosition, aim.tutorialMiddle, aim.mayLeadFarther) = (end, middle, mayLeadFarther);
+    }
+
+    /// <summary>The player has aimed elsewhere. After a few times the hero goes where the player wants.</summary>
+    public void Miss()
+    {
+        if (++misses >= MostMisses)
+            Remove();
     }
 
     public void Remove()

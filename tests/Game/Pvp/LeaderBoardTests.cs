@@ -119,6 +119,19 @@ public sealed class LeaderBoardTests : IDisposable
         Assert.True(Board._maskTransform.Contains(Board.currentPlayerItem.Node.Area!.ScreenMiddle));
     }
 
+    [Fact]
+    public void After_the_move_he_is_still_first_among_those_with_his_score()
+    {
+        Answer(30, playersRank: 12);
+        foreach (object? row in LeaderBoardRows.Of(server.leaderBoardInfo).GetRange(9, 3))
+            ((Dictionary<string, object?>)row!)["lbValue"] = 700;
+        (Session.leaderBoardScore, Session.highestLevel) = (700, 99);
+        (Session.oldUserRank, Session.oldLeaderBoardScore, Session.lbResponseRecieved, Session.lbId, Session.lbOldId) = (20, 500, true, 9, 19);
+        Open();
+        stage.Pass(5);
+        Assert.Equal(Enumerable.Range(1, 30), Ranks());
+    }
+
     [Theory]
     [InlineData(0.3f)]
     [InlineData(1.9f)]

@@ -63,7 +63,12 @@ public sealed partial class LeaderBoardHandler
         });
     }
 
-    public void ReArrangeLeadeboardItems() => GetLeaderBoardChildWithRank(Session.lbId)?.Get<LeaderBoardItem>()?.RankLbl.Number = Session.userRank;
+    /// <summary>The list ranks the player first among equals, the server does not.</summary>
+    public void ReArrangeLeadeboardItems()
+    {
+        if (GetLeaderBoardChildWithRank(Session.lbId)?.Get<LeaderBoardItem>() is { } own)
+            own.RankLbl.Number = own.userRank;
+    }
 
     /// <summary>Brings a row to the middle of the window, as far as the list reaches.</summary>
     public void ScrollToPlayer(Node target)

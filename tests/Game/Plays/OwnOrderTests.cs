@@ -243,14 +243,22 @@ public sealed class OwnOrderTests : IDisposable
 
     /// <summary>Chapter 9: a collectible lies on the gallery before the organ. From the nave below, no way leads up again before the church blows up.</summary>
     [Fact]
-    public void Whoever_walks_on_past_the_collectible_on_the_gallery_does_not_fall_into_the_nave()
+    public void Whoever_takes_the_collectible_on_the_gallery_neither_walks_nor_leaps_down_into_the_nave()
     {
         using PlayedGame game = OpenAlone("Level9");
         game.Hero.rigidBody.MoveTo(new(244, 160.2f));
         game.Wait(1);
-        double enough = game.Now + 4;
-        Push(game, -1, 0, () => game.Now > enough, "walks on");
+        WalkOn();
+        new SkilledPlayer(game).Dash(-20, 55);
+        game.Wait(2);
+        WalkOn();
         Assert.Equal(160, game.Hero.Node.Place.Y, 0.5f);
+
+        void WalkOn()
+        {
+            double enough = game.Now + 4;
+            Push(game, -1, 0, () => game.Now > enough, "walks on");
+        }
     }
 
     private PlayedGame OpenAlone(string level)

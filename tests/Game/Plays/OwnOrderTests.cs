@@ -127,6 +127,42 @@ public sealed class OwnOrderTests : IDisposable
         game.Until(() => !hero.IsInLadder, 5, "leaps off");
     }
 
+    /// <summary>Chapter 1: the guard gets up and finds the hero in mid-air, where he can only dash.</summary>
+    [Fact]
+    public void Whoever_leaps_down_on_the_first_opponent_and_away_again_goes_on_from_the_pause_in_mid_air()
+    {
+        using var game = new PlayedGame(BuiltContent.All, folder, 1);
+        game.Open(game.World.Resources.Load<LevelTable>("Level1")!);
+        new SkilledPlayer(game).Listen();
+        PlayerControl hero = game.Hero;
+        hero.HasJumpBoots = true;
+        hero.rigidBody.MoveTo(new(225, 100.2f));
+        game.Wait(0.5f);
+        var hand = new Hand(game, 8);
+        Drag(-14, 88);
+        game.Until(() => hero is { IsPlayerInCombatMode: true, isPlayersTurn: true, IsJumping: false }, 10, "has knocked the guard down");
+        Drag(60, 70);
+        game.Until(() => hero.isPaused, 5, "leaps away");
+        game.Until(() => Lessons.IsFirstLeap && !game.Mission.inputController.MovementEnabled, 60, "is told to leap");
+        game.Until(() => game.Mission.inputController.MovementEnabled, 60, "may leap");
+        game.Wait(1);
+
+        Drag(-100, -60);
+        game.Until(() => hero.IsGrounded, 5, "comes down");
+        game.Until(static () => !Lessons.IsFirstLeap, 10, "has learned it");
+
+        void Drag(float x, float y)
+        {
+            Vector2 middle = game.World.Screen.Size / 2;
+            hand.Down(middle);
+            game.Wait(0.3f);
+            hand.Move(middle + new Vector2(x, y));
+            game.Wait(0.3f);
+            hand.Up();
+            game.Wait(0.5f);
+        }
+    }
+
     /// <summary>Chapter 3: behind the next door the hero says something else, which cuts off the talk about the computer.</summary>
     [Fact]
     public void Whoever_walks_on_at_once_after_the_hack_has_searched_the_laboratory()

@@ -37,8 +37,8 @@ internal sealed class FightLesson(PlayerControl hero)
     {
         if (Mission is not { } mission || Teacher is not { } lesson)
             return;
-        // From a ladder that leap can be impossible, and the arc allows no other.
-        if (Lessons.IsFirstLeap && !hero.IsInLadder)
+        // From a ladder or from the pause in mid-air that leap can be impossible, and the arc allows no other.
+        if (Lessons.IsFirstLeap && hero is { IsGrounded: true, IsInLadder: false })
         {
             mission.CreateAuraEffectForJumpTutorial(hero.trajectoryL1EndPoint, new(0, 10), new(2, 20));
             hero.DrawCurve(hero.trajectoryL1EndPoint, 26, 29, combatGradient: true);

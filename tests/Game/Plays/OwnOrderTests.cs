@@ -163,6 +163,27 @@ public sealed class OwnOrderTests : IDisposable
         }
     }
 
+    /// <summary>Chapter 1: a guard who is looking for the hero comes to him while he is to choose the shoe knife.</summary>
+    [Fact]
+    public void Whoever_strikes_the_guard_of_the_shoe_knifes_lesson_with_another_weapon_can_walk_on()
+    {
+        using var game = new PlayedGame(BuiltContent.All, folder, 1);
+        LevelTable level = game.World.Resources.Load<LevelTable>("Level1")!;
+        game.Open(level);
+        new Walkthrough(game, level, "quiet").Skip("16", new(404, 70));
+        EnemyPatrol guard = game.Mission.enemyController.enemiesList.Find(static guard => guard.id == 5)!;
+        guard.Node.Position = guard.Node.Position with { X = 416 };
+        Push(game, 1, 0, static () => DialogueController.instance is { displaying: true, currentDialogueIndex: Lessons.ShoeKnife }, "is told about the shoe knife");
+        game.Until(() => game.Hero.Taught.TakesShoeKnife, 20, "may choose it");
+        guard.IsFacingRight = false;
+        game.Until(() => game.Hero is { IsPlayerInCombatMode: true, isPlayersTurn: true }, 20, "is found");
+        var hand = new Hand(game, 8);
+        for (double end = game.Now + 20; !guard.isEnemyDied && game.Now < end; game.Wait(1))
+            hand.Tap(game.Mission.mainDriver!.allInOneButton.Node.Area!);
+        Assert.True(guard.isEnemyDied);
+        game.Until(() => game.Mission.inputController.MovementEnabled, 10, "can walk on");
+    }
+
     /// <summary>Chapter 3: behind the next door the hero says something else, which cuts off the talk about the computer.</summary>
     [Fact]
     public void Whoever_walks_on_at_once_after_the_hack_has_searched_the_laboratory()

@@ -129,6 +129,8 @@ internal static partial class Lessons
         }
         bool isUnderFire = Chapter == 2;
         hero.Taught.ExplainsHit |= isUnderFire;
+        // A guard who finds the hero here is struck with whatever he holds.
+        hero.Taught.TakesShoeKnife = false;
         lesson.DismissDialogue(false);
         Slide?.DisableTutorialArrow();
         // The player let the time run out.

@@ -23,7 +23,7 @@ internal static partial class Lessons
         [(1, Leap)] = new() { Waits = true, Gives = Freedom.Turn, AfterLine = 3, DoneBy = Act.Leap | Act.Dash | Act.Strike | Act.Kick },
         [(1, Pistol)] = new() { Waits = true, DoneBy = Act.Strike | Act.Kick },
         [(1, KnockDown)] = new() { Waits = true },
-        [(1, ShoeKnife)] = new() { DoneBy = Act.Dash },
+        [(1, ShoeKnife)] = new() { DoneBy = Act.Dash | Act.Strike | Act.Kick },
         [(1, TakeShoeKnife)] = new() { Waits = true, Gives = Freedom.Weapon, AfterLine = 1 },
         [(1, TakePistol)] = new() { Waits = true, Gives = Freedom.Weapon },
         [(1, TakePistolToShoot)] = new() { Waits = true, Gives = Freedom.Weapon },

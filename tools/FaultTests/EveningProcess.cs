@@ -74,7 +74,8 @@ internal sealed class EveningProcess
             Begin();
         else
             Check(had);
-        Await(() => menu.Offers("settings"), "waits for the menu");
+        // When the server answers late, a new player's game has opened his first mission by then.
+        Await(() => menu.Offers("settings") || (had is null && LevelManager.Instance is not null), "waits for the menu");
     }
 
     /// <summary>A player with means, who has been in the menu before and has raided the built-in opponents.</summary>

@@ -5,8 +5,11 @@ namespace Velbrand.Server;
 /// <summary>Checks archives that players send: their size, and that they contain only the expected files.</summary>
 public static class Upload
 {
-    /// <summary>The largest unpacked archives. A session has a few thousand bytes.</summary>
-    public const int MostSession = 1 << 20, MostReplay = 32 << 20;
+    /// <summary>
+    /// The largest unpacked archives. A session has a few thousand bytes. Whoever raids a player sends back that player's whole session: with a
+    /// megabyte in it, a slow line would try again and again for a month, and each search for an opponent would wait for it.
+    /// </summary>
+    public const int MostSession = 1 << 17, MostReplay = 32 << 20;
 
     /// <summary>
     /// The longest document that the server reads. All others wait meanwhile: a megabyte of brackets packs into a kilobyte, and takes longer than a

@@ -301,6 +301,14 @@ public sealed class StrangerTests : IDisposable
         Assert.Single(await Begin(await Login()));
     }
 
+    [Fact]
+    public async Task Nobody_has_a_house_that_a_raider_with_a_slow_line_could_not_send_back()
+    {
+        string noise = Convert.ToHexString(System.Security.Cryptography.RandomNumberGenerator.GetBytes(100_000));
+        byte[] house = TestServer.Zip(("GameSession.json", House(500, 30).ToJsonString()), ("BaseSession1.json", noise));
+        Assert.Equal(HttpStatusCode.BadRequest, await Upload(await Login(), house));
+    }
+
     [Theory]
     [InlineData("""{ "intel": 500, "name": "\ud800" }""")]
     [InlineData("""{ "intel": 500, "\ud800": 1 }""")]
@@ -487,8 +495,8 @@ public sealed class StrangerTests : IDisposable
     {
         Restart("--space", "1", "--proxy", "127.0.0.1");
         string player = await Login();
-        byte[] noise = new byte[300_000], session = [];
-        for (int save = 1; save <= 8; save++)
+        byte[] noise = new byte[90_000], session = [];
+        for (int save = 1; save <= 20; save++)
         {
             Random.Shared.NextBytes(noise);
             session = TestServer.Zip(("GameSession.json", "{}"), ("BaseSession1.json", Convert.ToBase64String(noise)));
@@ -498,15 +506,15 @@ public sealed class StrangerTests : IDisposable
         }
         Assert.InRange(server.Database.Read(static work => work.Number($"SELECT SUM(size) FROM sessions")), 600_000, 1_600_000);
 
-        MoveTo(9);
+        MoveTo(21);
         List<HttpStatusCode> answers = [];
-        for (int i = 0; i < 6; i++)
+        for (int i = 0; i < 14; i++)
             answers.Add(await Upload(await Login(), session));
-        Assert.Equal(3, answers.Count(static answer => answer == HttpStatusCode.OK));
+        Assert.Equal(11, answers.Count(static answer => answer == HttpStatusCode.OK));
         // There the game itself can still save.
-        Assert.Equal(HttpStatusCode.OK, await Upload(player, House(1, 0), "", 9));
+        Assert.Equal(HttpStatusCode.OK, await Upload(player, House(1, 0), "", 21));
 
-        MoveTo(10);
+        MoveTo(22);
         string letter = new('x', 20_000);
         for (int i = 0; i < 60; i++)
             await Ask($"support/send.json?username={player}&description=x&{(i % 2 == 0 ? "subject" : "name")}={letter}");
@@ -518,7 +526,7 @@ public sealed class StrangerTests : IDisposable
     {
         Restart("--space", "1", "--proxy", "127.0.0.1");
         string player = await Login(), usual = await Login(), battle = new('b', 32);
-        byte[] noise = new byte[300_000];
+        byte[] noise = new byte[90_000];
         Random.Shared.NextBytes(noise);
         MoveTo(1);
         await Upload(usual, House(1, 0));
@@ -531,9 +539,9 @@ public sealed class StrangerTests : IDisposable
         {
             MoveTo(2 + page);
             List<HttpStatusCode> answers = [];
-            for (int i = 0; i < 6; i++)
+            for (int i = 0; i < 14; i++)
                 answers.Add((await Ask(pages[page])).StatusCode);
-            Assert.Equal(3, answers.Count(static answer => answer == HttpStatusCode.OK));
+            Assert.Equal(11, answers.Count(static answer => answer == HttpStatusCode.OK));
             // There the game itself still gets its progress.
             Assert.Equal(HttpStatusCode.OK, (await Ask($"users/get-static-session.json?username={usual}")).StatusCode);
         }

@@ -184,6 +184,53 @@ public sealed class OwnOrderTests : IDisposable
         game.Until(() => game.Mission.inputController.MovementEnabled, 10, "can walk on");
     }
 
+    /// <summary>Chapter 1: the text that asks for the pistol comes half a second after the dash.</summary>
+    [Fact]
+    public void Whoever_draws_his_pistol_in_the_first_fight_before_he_is_told_to_can_leap_on()
+    {
+        using var game = new PlayedGame(BuiltContent.All, folder, 1);
+        LevelTable level = game.World.Resources.Load<LevelTable>("Level1")!;
+        game.Open(level);
+        var player = new SkilledPlayer(game);
+        player.Listen();
+        PlayerControl hero = game.Hero;
+        hero.HasJumpBoots = true;
+        new Walkthrough(game, level, "quiet").Skip("9", new(300, 70));
+        player.Walk(270);
+        for (int texts = 2; texts > 0; texts--)
+        {
+            game.Wait(1);
+            player.Listen();
+        }
+        hero.rigidBody.MoveTo(new(155, 100.2f));
+        game.Wait(0.5f);
+        var hand = new Hand(game, 8);
+        Drag(50, 80);
+        game.Until(() => hero is { IsPlayerInCombatMode: true, IsGrounded: true, CanDrag: true }, 10, "is noticed where he lands");
+        Drag(50, 80);
+        game.Until(() => Lessons.IsFirstLeap && !game.Mission.inputController.MovementEnabled, 60, "is told to leap");
+        game.Until(() => game.Mission.inputController.MovementEnabled, 60, "may leap");
+
+        Drag(60, -40);
+        game.Wait(0.15f);
+        hand.Tap(Array.Find(game.Mission.mainDriver!.weaponSelectionScript!.weaponSlots,
+            static slot => slot.Node.IsShown && slot.Node.GetBelow<WeaponItem>(hidden: true)?.objectCode == Constants.GUN)!);
+        Assert.Equal(WeaponType.Gun, hero.weaponType);
+        game.Wait(3);
+        Drag(-40, 60);
+        game.Until(() => hero.IsJumping, 5, "leaps on");
+
+        void Drag(float x, float y)
+        {
+            Vector2 middle = game.World.Screen.Size / 2;
+            hand.Down(middle);
+            game.Wait(0.25f);
+            hand.Move(middle + new Vector2(x, y));
+            game.Wait(0.25f);
+            hand.Up();
+        }
+    }
+
     /// <summary>Chapter 3: behind the next door the hero says something else, which cuts off the talk about the computer.</summary>
     [Fact]
     public void Whoever_walks_on_at_once_after_the_hack_has_searched_the_laboratory()

@@ -22,6 +22,9 @@ internal sealed class FightLesson(PlayerControl hero)
         lesson.currentDialogueIndex = index;
         lesson.combatTutorialShowing = true;
         yield return delay;
+        // The player may have drawn the pistol before the text could ask for it.
+        if (!lesson.displaying)
+            yield break;
         lesson.combatTutorialShowing = true;
         if (!Lessons.GivesPistol)
             yield break;

@@ -231,6 +231,32 @@ public sealed class OwnOrderTests : IDisposable
         }
     }
 
+    /// <summary>Chapter 1, played again with other weapons: the grenade explodes when he is already to stand still and shoot.</summary>
+    [Fact]
+    public void Whoever_has_thrown_a_grenade_at_the_guard_whom_he_is_to_shoot_can_walk_on()
+    {
+        using var game = new PlayedGame(BuiltContent.All, folder, 1);
+        game.Open(game.World.Resources.Load<LevelTable>("Level1")!);
+        new SkilledPlayer(game).Listen();
+        game.Hero.rigidBody.MoveTo(new(259, 100.2f));
+        GameSessionHandler owner = GameManager.Instance.gameSessionHandler;
+        owner.gameSession!.armoryData.UnlockArmory(Constants.GRENADE);
+        ArmoryModel grenades = owner.gameSession.armoryData.GetArmory(Constants.GRENADE)!;
+        grenades.ammoCount = 1;
+        owner.selectedArmories.Add(grenades);
+        WeaponSlide weapons = game.Mission.mainDriver!.weaponSelectionScript!;
+        weapons.RepopulateWeaponSlide();
+        weapons.EquipWeapon(Constants.GRENADE);
+        game.Wait(1.5f);
+        EnemyPatrol guard = game.Mission.enemyController.enemiesList.Find(static guard => guard.id == 4)!;
+        new Hand(game, 8).Tap(game.Mission.mainDriver.mainCamera!.ToScreen(guard.Node.Place + new Vector2(-3, 4)));
+        game.Wait(1.2f);
+        Push(game, 1, 0, static () => Lessons.IsShotLesson, "is told to shoot");
+        Assert.False(guard.isEnemyDied);
+        game.Until(() => guard.isEnemyDied, 5, "has hit the guard");
+        game.Until(() => game.Mission.inputController.MovementEnabled, 10, "can walk on");
+    }
+
     /// <summary>Chapter 3: behind the next door the hero says something else, which cuts off the talk about the computer.</summary>
     [Fact]
     public void Whoever_walks_on_at_once_after_the_hack_has_searched_the_laboratory()

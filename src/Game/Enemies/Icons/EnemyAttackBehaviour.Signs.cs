@@ -16,11 +16,8 @@ public sealed partial class EnemyAttackBehaviour
     /// <summary>The hero did what the lesson asked.</summary>
     public void DisableTutorialArrow(bool showNextStep)
     {
-        if (Lessons.IsTarget(enemyPatrol) && Lessons.IsShotLesson && DialogueController.instance is { } talk)
-        {
-            talk.isHUDActive = false;
-            talk.DismissDialogue(false);
-        }
+        if (Lessons.IsTarget(enemyPatrol))
+            Lessons.EndShot();
         DisableArrowOnWeaponChange();
     }
 

@@ -96,6 +96,8 @@ internal static partial class Lessons
                 EndPractice(guard);
             if (IsFirstOpponent(guard))
                 EndFirstFight(guard);
+            if (IsTarget(guard))
+                EndShot();
             if (IsLastOpponent(guard) && director.CheckTwoEnemiesDeadInLastCombatTutorial())
             {
                 Say(AllAreDown);
@@ -111,6 +113,15 @@ internal static partial class Lessons
     {
         if (IsUnderFire)
             Teacher!.DismissDialogue(false);
+    }
+
+    /// <summary>The guard has been shot at, or has died of something else: the hero need not stand still for the shot any more.</summary>
+    public static void EndShot()
+    {
+        if (!IsShotLesson)
+            return;
+        Teacher!.isHUDActive = false;
+        Teacher.DismissDialogue(false);
     }
 
     private static void EndFirstFight(EnemyPatrol guard)

@@ -257,6 +257,37 @@ public sealed class OwnOrderTests : IDisposable
         game.Until(() => game.Mission.inputController.MovementEnabled, 10, "can walk on");
     }
 
+    /// <summary>
+    /// Chapter 2: a fight has led the hero past the lesson about the glasses, and the camera was explained to him as a target. A wide window shows
+    /// it where the lesson begins when he comes back.
+    /// </summary>
+    [Fact]
+    public void Whoever_shoots_the_camera_that_he_is_to_hack_is_not_kept_in_the_lesson()
+    {
+        using var game = new PlayedGame(BuiltContent.All, folder, 1);
+        game.Open(game.World.Resources.Load<LevelTable>("Level2")!);
+        game.World.Screen.Size = new(2400, 1080);
+        var player = new SkilledPlayer(game);
+        player.Listen();
+        CCCameraController camera = game.World.FindAll<CCCameraController>().Find(static one => one.tutorialCam)!;
+        game.Hero.rigidBody.MoveTo(new(314, 40.2f));
+        game.Wait(1);
+        camera.StartCamShootTutorial();
+        player.Listen();
+        Push(game, -1, 0, () => game.Mission.arTutorialEnabled, "comes to the lesson");
+
+        var hand = new Hand(game, 8);
+        hand.Tap(game.Mission.mainDriver!.mainCamera!.ToScreen(camera.shootIcon!.Node.Place));
+        game.Until(() => camera.isCameraDead, 5, "shoots the camera");
+        game.Wait(2);
+        hand.Tap(game.Mission.mainDriver.arButton.Node.Area!);
+        game.Wait(2);
+        hand.Tap(game.Mission.mainDriver.arButton.Node.Area!);
+        game.Wait(2);
+        Push(game, 1, 0, () => game.Hero.Node.Place.X > 310, "walks on");
+        Assert.True(game.Mission.mainDriver.exitButton is { Interactable: true, Node.IsShown: true });
+    }
+
     /// <summary>Chapter 3: behind the next door the hero says something else, which cuts off the talk about the computer.</summary>
     [Fact]
     public void Whoever_walks_on_at_once_after_the_hack_has_searched_the_laboratory()

@@ -27,6 +27,8 @@ public sealed partial class CCCameraController
         isCameraDead = true;
         Sound.Play("sfx_camera_destroyed");
         hackCompleted(null);
+        if (tutorialCam)
+            ARTutorial.Running?.GiveWay();
         Credit(mission);
         mission.NoteChange(this, DefenseSaveState.Destroyed);
     }

@@ -93,7 +93,8 @@ public sealed class ARTutorial : HudPart
     }
 
     /// <summary>
-    /// Without his stick the hero would stand defenceless in the fight. He has the glasses all the same: he may not come back to this place.
+    /// A guard has found the hero, who would be defenceless without his stick, or the device of the lesson is broken. The hero has the glasses
+    /// all the same: he may not come back to this place.
     /// </summary>
     internal void GiveWay()
     {

@@ -288,6 +288,29 @@ public sealed class OwnOrderTests : IDisposable
         Assert.True(game.Mission.mainDriver.exitButton is { Interactable: true, Node.IsShown: true });
     }
 
+    /// <summary>Chapter 2: the guard whom the camera has called falls while the hero is to put on his glasses, and the talk about that takes the screen.</summary>
+    [Fact]
+    public void Whoever_is_told_something_else_in_the_lesson_about_the_glasses_can_finish_it()
+    {
+        using var game = new PlayedGame(BuiltContent.All, folder, 1);
+        game.Open(game.World.Resources.Load<LevelTable>("Level2")!);
+        new SkilledPlayer(game).Listen();
+        game.Hero.rigidBody.MoveTo(new(308, 40.2f));
+        game.Wait(1);
+        Push(game, -1, 0, () => game.Mission.arTutorialEnabled, "comes to the lesson");
+        game.Wait(3);
+        CCCameraController camera = game.World.FindAll<CCCameraController>().Find(static one => one.tutorialCam)!;
+        camera.StartCamShootTutorial();
+        game.Until(() => game.Mission.mainDriver!.exitButton is { Node.IsShown: false }, 5, "listens");
+        game.Until(() => game.Mission.mainDriver!.exitButton is { Node.IsShown: true }, 30, "has the buttons again");
+
+        var hand = new Hand(game, 8);
+        hand.Tap(game.Mission.mainDriver!.arButton.Node.Area!);
+        game.Until(() => camera.hackIcon is { Node.IsShown: true }, 5, "sees the camera through the glasses");
+        hand.Tap(game.Mission.mainDriver.mainCamera!.ToScreen(camera.hackIcon!.Node.Place));
+        game.Until(() => game.Mission is { arTutorialEnabled: false, inputController.MovementEnabled: true }, 30, "has hacked it");
+    }
+
     /// <summary>Chapter 3: behind the next door the hero says something else, which cuts off the talk about the computer.</summary>
     [Fact]
     public void Whoever_walks_on_at_once_after_the_hack_has_searched_the_laboratory()

@@ -87,7 +87,8 @@ public sealed partial class DialogueController : Component
                 if (i == 0 && enableTrajectory)
                     TeachShoeKnife();
             }
-            if (IsGlassesLesson || !CanAutoDismiss())
+            // The text of the lesson about the glasses stays. Any other talk that hides the buttons brings them back.
+            if ((IsGlassesLesson && !disableHUD) || !CanAutoDismiss())
                 yield break;
             yield return StartRoutine(Leave());
             if (isHeadExplodeSequence)

@@ -59,16 +59,10 @@ public sealed class OwnOrderTests : IDisposable
         using var game = new PlayedGame(BuiltContent.All, folder, 1);
         GoToFirstLeap(game);
         game.Until(() => game.Hero.JumpArc.IsShown, 10, "sees the arc");
-        var hand = new Hand(game, 8);
-        Vector2 middle = game.World.Screen.Size / 2;
         for (int tries = 0; tries < 3; tries++)
         {
             Assert.True(game.Hero.JumpArc.IsShown);
-            hand.Down(middle);
-            game.Wait(0.3f);
-            hand.Move(middle + new Vector2(-60, 80));
-            game.Wait(0.3f);
-            hand.Up();
+            Drag(game, -60, 80);
             game.Wait(0.5f);
         }
         Push(game, -1, 0, () => game.Hero.Node.Place.X < 110, "goes back");
@@ -117,13 +111,7 @@ public sealed class OwnOrderTests : IDisposable
         game.Until(() => game.Mission.inputController.MovementEnabled, 60, "may leap");
         Assert.True(hero.IsInLadder);
 
-        var hand = new Hand(game, 8);
-        Vector2 middle = game.World.Screen.Size / 2;
-        hand.Down(middle);
-        game.Wait(0.25f);
-        hand.Move(middle + new Vector2(-50, -20));
-        game.Wait(0.25f);
-        hand.Up();
+        Drag(game, -50, -20);
         game.Until(() => !hero.IsInLadder, 5, "leaps off");
     }
 
@@ -138,29 +126,17 @@ public sealed class OwnOrderTests : IDisposable
         hero.HasJumpBoots = true;
         hero.rigidBody.MoveTo(new(225, 100.2f));
         game.Wait(0.5f);
-        var hand = new Hand(game, 8);
-        Drag(-14, 88);
+        Drag(game, -14, 88);
         game.Until(() => hero is { IsPlayerInCombatMode: true, isPlayersTurn: true, IsJumping: false }, 10, "has knocked the guard down");
-        Drag(60, 70);
+        Drag(game, 60, 70);
         game.Until(() => hero.isPaused, 5, "leaps away");
         game.Until(() => Lessons.IsFirstLeap && !game.Mission.inputController.MovementEnabled, 60, "is told to leap");
         game.Until(() => game.Mission.inputController.MovementEnabled, 60, "may leap");
         game.Wait(1);
 
-        Drag(-100, -60);
+        Drag(game, -100, -60);
         game.Until(() => hero.IsGrounded, 5, "comes down");
         game.Until(static () => !Lessons.IsFirstLeap, 10, "has learned it");
-
-        void Drag(float x, float y)
-        {
-            Vector2 middle = game.World.Screen.Size / 2;
-            hand.Down(middle);
-            game.Wait(0.3f);
-            hand.Move(middle + new Vector2(x, y));
-            game.Wait(0.3f);
-            hand.Up();
-            game.Wait(0.5f);
-        }
     }
 
     /// <summary>Chapter 1: a guard who is looking for the hero comes to him while he is to choose the shoe knife.</summary>
@@ -205,30 +181,20 @@ public sealed class OwnOrderTests : IDisposable
         hero.rigidBody.MoveTo(new(155, 100.2f));
         game.Wait(0.5f);
         var hand = new Hand(game, 8);
-        Drag(50, 80);
+        Drag(game, 50, 80);
         game.Until(() => hero is { IsPlayerInCombatMode: true, IsGrounded: true, CanDrag: true }, 10, "is noticed where he lands");
-        Drag(50, 80);
+        Drag(game, 50, 80);
         game.Until(() => Lessons.IsFirstLeap && !game.Mission.inputController.MovementEnabled, 60, "is told to leap");
         game.Until(() => game.Mission.inputController.MovementEnabled, 60, "may leap");
 
-        Drag(60, -40);
+        Drag(game, 60, -40);
         game.Wait(0.15f);
         hand.Tap(Array.Find(game.Mission.mainDriver!.weaponSelectionScript!.weaponSlots,
             static slot => slot.Node.IsShown && slot.Node.GetBelow<WeaponItem>(hidden: true)?.objectCode == Constants.GUN)!);
         Assert.Equal(WeaponType.Gun, hero.weaponType);
         game.Wait(3);
-        Drag(-40, 60);
+        Drag(game, -40, 60);
         game.Until(() => hero.IsJumping, 5, "leaps on");
-
-        void Drag(float x, float y)
-        {
-            Vector2 middle = game.World.Screen.Size / 2;
-            hand.Down(middle);
-            game.Wait(0.25f);
-            hand.Move(middle + new Vector2(x, y));
-            game.Wait(0.25f);
-            hand.Up();
-        }
     }
 
     /// <summary>Chapter 1, played again with other weapons: the grenade explodes when he is already to stand still and shoot.</summary>
@@ -477,6 +443,18 @@ public sealed class OwnOrderTests : IDisposable
         thumb.Move(stick + 30 * new Vector2(x, y));
         game.Until(until, 20, what);
         thumb.Up();
+    }
+
+    /// <summary>A leap or a dash, aimed from the middle of the screen.</summary>
+    private static void Drag(PlayedGame game, float x, float y)
+    {
+        var hand = new Hand(game, 8);
+        Vector2 middle = game.World.Screen.Size / 2;
+        hand.Down(middle);
+        game.Wait(0.25f);
+        hand.Move(middle + new Vector2(x, y));
+        game.Wait(0.25f);
+        hand.Up();
     }
 
     public void Dispose() => Directory.Delete(folder, recursive: true);

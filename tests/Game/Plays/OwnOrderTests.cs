@@ -98,13 +98,8 @@ public sealed class OwnOrderTests : IDisposable
     [Fact]
     public void Whoever_is_on_a_ladder_when_the_first_guard_finds_him_can_leap_off()
     {
-        using var game = new PlayedGame(BuiltContent.All, folder, 1);
-        game.Open(game.World.Resources.Load<LevelTable>("Level1")!);
-        new SkilledPlayer(game).Listen();
+        using PlayedGame game = OpenBeforeFirstFight(240);
         PlayerControl hero = game.Hero;
-        hero.HasJumpBoots = true;
-        hero.rigidBody.MoveTo(new(240, 100.2f));
-        game.Wait(0.5f);
         Push(game, 0, 1, () => hero.Node.Place.Y > 110, "climbs");
         game.Mission.enemyController.CheckAndAlertAllEnemiesInTheCurrentFloor(game.Mission.cameraController!.roomFollow!.Node);
         game.Until(() => Lessons.IsFirstLeap && !game.Mission.inputController.MovementEnabled, 60, "is told to leap");
@@ -119,13 +114,8 @@ public sealed class OwnOrderTests : IDisposable
     [Fact]
     public void Whoever_leaps_down_on_the_first_opponent_and_away_again_goes_on_from_the_pause_in_mid_air()
     {
-        using var game = new PlayedGame(BuiltContent.All, folder, 1);
-        game.Open(game.World.Resources.Load<LevelTable>("Level1")!);
-        new SkilledPlayer(game).Listen();
+        using PlayedGame game = OpenBeforeFirstFight(225);
         PlayerControl hero = game.Hero;
-        hero.HasJumpBoots = true;
-        hero.rigidBody.MoveTo(new(225, 100.2f));
-        game.Wait(0.5f);
         Drag(game, -14, 88);
         game.Until(() => hero is { IsPlayerInCombatMode: true, isPlayersTurn: true, IsJumping: false }, 10, "has knocked the guard down");
         Drag(game, 60, 70);
@@ -409,6 +399,18 @@ public sealed class OwnOrderTests : IDisposable
             double enough = game.Now + 4;
             Push(game, -1, 0, () => game.Now > enough, "walks on");
         }
+    }
+
+    /// <summary>Chapter 1: the hero stands behind his first opponent, who has not noticed him.</summary>
+    private PlayedGame OpenBeforeFirstFight(float x)
+    {
+        var game = new PlayedGame(BuiltContent.All, folder, 1);
+        game.Open(game.World.Resources.Load<LevelTable>("Level1")!);
+        new SkilledPlayer(game).Listen();
+        game.Hero.HasJumpBoots = true;
+        game.Hero.rigidBody.MoveTo(new(x, 100.2f));
+        game.Wait(0.5f);
+        return game;
     }
 
     private PlayedGame OpenAlone(string level)

@@ -44,6 +44,16 @@ public sealed partial class GameFiles
         }
     }
 
+    /// <summary>Nothing waits for the disk: neither what it has refused nor what is being written.</summary>
+    public bool HasSavedAll
+    {
+        get
+        {
+            lock (unsaved)
+                return unsaved.Count == 0;
+        }
+    }
+
     private bool IsUnsaved(string file, out byte[]? bytes)
     {
         lock (unsaved)

@@ -25,6 +25,32 @@ public sealed class MainMenuTests : IDisposable
         Assert.EndsWith($"\n{GameFiles.Persistent.Resolve(SavedFiles.Own)}", Screens.alertController.CurrentAlert!.Get<AlertView>()!.messageText.Text);
     }
 
+    /// <summary>The player has made room, and would close the game in the belief that everything is saved.</summary>
+    [Fact]
+    public void A_player_whose_disk_is_full_once_more_is_told_again()
+    {
+        (GameManager.Instance.gameLaunched, GameManager.Instance.IsLoading) = (true, false);
+        // Where a folder stands, the new file cannot be written.
+        string disk = GameFiles.Persistent.Resolve("a.json.new");
+        for (int i = 0; i < 2; i++)
+        {
+            Directory.CreateDirectory(disk);
+            Assert.True(IsToldAfterSave());
+            Assert.False(IsToldAfterSave());
+            Directory.Delete(disk);
+            Assert.False(IsToldAfterSave());
+        }
+
+        bool IsToldAfterSave()
+        {
+            GameFiles.Persistent.WriteText("a.json", "");
+            stage.Pass(0.1f);
+            bool isTold = Screens.alertController.CurrentAlert is not null;
+            Screens.AlertControllerInstance.RemoveAndDeQueueAlert();
+            return isTold;
+        }
+    }
+
     [Fact]
     public void A_chapter_with_a_checkpoint_offers_to_go_on()
     {

@@ -1,12 +1,14 @@
 namespace Velbrand;
 
-// Tells the player, once each, that his progress cannot be saved, or that his saved files could not be read.
+// Tells the player that his progress cannot be saved, once each time the disk is full, or that his saved files could not be read.
 public sealed partial class GameManager
 {
     private bool isUnsavedTold, isLossTold;
 
     private void TellOfFiles()
     {
+        // Whoever has made room, as the notice asks, trusts that everything is saved from then on.
+        isUnsavedTold &= !GameFiles.Persistent.HasSavedAll;
         if (!isUnsavedTold && GameFiles.Persistent.HasUnsaved)
             isUnsavedTold = TellWhere("notSaved", "notSavedWhere", "");
         else if (!isLossTold && gameSessionHandler is { isProgressLost: true })

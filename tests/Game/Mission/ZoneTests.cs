@@ -44,15 +44,17 @@ public sealed class ZoneTests : IDisposable
     }
 
     /// <summary>The hall stayed empty and locked until he leapt or dashed again.</summary>
-    [Fact]
-    public void The_boss_comes_although_a_grenade_makes_the_hero_stagger_as_he_lands_in_the_hall()
+    [Theory]
+    [InlineData("Falling", 0)]
+    [InlineData("Landing", 0.1f)]
+    public void The_boss_comes_although_a_grenade_makes_the_hero_stagger_as_he_lands_in_the_hall(string deed, float later)
     {
         using var level = new FieldStage("Level5", 5);
         level.Put(new(115, 190));
         level.Aim(new(25, 45));
         level.LiftFinger();
-        level.WaitFor(() => level.Hero.Doing == "Landing");
-        level.Wait(0.1f);
+        level.WaitFor(() => level.Hero.Doing == deed && level.Hero.IsGrounded);
+        level.Wait(later);
         level.Hero.CheckAndDie(new(50) { Staggers = true });
         Assert.Equal("Staggering", level.Hero.Doing);
         level.WaitFor(() => level.Hero.IsPlayerInCombatMode);

@@ -18,5 +18,7 @@ internal sealed class Staggering(PlayerControl hero) : Deed(hero)
     {
         if (!isCutOff)
             Hero.SetIdleState();
+        // The hero may have been hit before his landing had begun.
+        Hero.MeetBoss();
     }
 }

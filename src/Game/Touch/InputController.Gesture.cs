@@ -69,7 +69,7 @@ public sealed partial class InputController
     private void FollowFinger()
     {
         // Whoever only pushes the stick under a lesson's arc needs the hint as much as if he did nothing.
-        if (Hero is not { JumpArc.IsShown: true })
+        if (Hero is not { JumpArc.Binds: true })
             idleDuration = 0;
         foreach (Finger finger in World.Touches.All)
         {

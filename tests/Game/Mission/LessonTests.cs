@@ -115,7 +115,7 @@ public sealed class LessonTests : IDisposable
         stage.Wait(0.1f);
         Assert.Equal((true, false), (lesson.jumpControl!.IsShown, lesson.jumpControlReversed!.IsShown));
         stage.Wait(5);
-        Assert.True(hero.JumpArc.IsShown);
+        Assert.True(hero.JumpArc.Binds);
     }
 
     [Theory]

@@ -58,10 +58,10 @@ public sealed class OwnOrderTests : IDisposable
     {
         using var game = new PlayedGame(BuiltContent.All, folder, 1);
         GoToFirstLeap(game);
-        game.Until(() => game.Hero.JumpArc.IsShown, 10, "sees the arc");
+        game.Until(() => game.Hero.JumpArc.Binds, 10, "sees the arc");
         for (int tries = 0; tries < 3; tries++)
         {
-            Assert.True(game.Hero.JumpArc.IsShown);
+            Assert.True(game.Hero.JumpArc.Binds);
             Drag(game, -60, 80);
             game.Wait(0.5f);
         }
@@ -79,7 +79,7 @@ public sealed class OwnOrderTests : IDisposable
         GoToFirstLeap(game);
         GestureHint shown = DialogueController.instance!.jumpControl!.Get<GestureHint>()!;
         (Vector2 start, Vector2 way) = (shown.Node.Area!.ScreenMiddle, shown.way * game.World.Screen.Scale);
-        game.Until(() => game.Hero.JumpArc.IsShown, 10, "sees the arc");
+        game.Until(() => game.Hero.JumpArc.Binds, 10, "sees the arc");
         var hand = new Hand(game, 8);
         hand.Down(start);
         double began = game.Now;
@@ -108,6 +108,25 @@ public sealed class OwnOrderTests : IDisposable
 
         Drag(game, -50, -20);
         game.Until(() => !hero.IsInLadder, 5, "leaps off");
+    }
+
+    /// <summary>Chapter 1: the text still asks for a leap along the arc when the hero may leap as the player likes.</summary>
+    [Fact]
+    public void Whoever_aims_beside_the_arc_of_the_first_fight_goes_on_seeing_it_until_he_leaps()
+    {
+        using PlayedGame game = OpenBeforeFirstFight(240);
+        game.Mission.enemyController.CheckAndAlertAllEnemiesInTheCurrentFloor(game.Mission.cameraController!.roomFollow!.Node);
+        game.Until(() => game.Hero.JumpArc.Binds, 60, "sees the arc");
+        for (int tries = 0; tries < 3; tries++)
+        {
+            Assert.True(game.Hero.JumpArc.Binds);
+            Drag(game, -60, 80);
+            game.Wait(0.5f);
+        }
+        Assert.Single(game.World.FindAll<CurveRenderer>());
+        Drag(game, -60, 80);
+        game.Until(static () => !Lessons.IsFirstLeap, 10, "has learned it");
+        Assert.Empty(game.World.FindAll<CurveRenderer>());
     }
 
     /// <summary>Chapter 1: the guard gets up and finds the hero in mid-air, where he can only dash.</summary>

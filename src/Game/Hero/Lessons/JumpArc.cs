@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>The arc that shows where a lesson wants the hero to jump. Until it is removed, he only starts along it.</summary>
+/// <summary>The arc that shows where a lesson wants the hero to jump. While it binds him, he only starts along it.</summary>
 internal sealed class JumpArc(PlayerControl hero)
 {
     private const string Curve = "Prefabs/Ingame_Prefabs/CurveObject";
@@ -11,7 +11,7 @@ internal sealed class JumpArc(PlayerControl hero)
     private Node? curve;
     private int misses;
 
-    public bool IsShown => curve is not null;
+    public bool Binds { get; private set; }
 
     private static LevelManager? Mission => LevelManager.Instance;
 
@@ -22,6 +22,7 @@ internal sealed class JumpArc(PlayerControl hero)
         if (end.X == hero.Node.Place.X || hero.World.Resources.Load<Template>(Curve)?.Build() is not { } drawn)
             return;
         curve = drawn;
+        Binds = true;
         misses = 0;
         Vector2 middle = drawn.GetOrAdd<CurveRenderer>().DrawCurve(hero.Node.Position + new Vector3(0, 3, 1), end, height, segments, inFight);
         if (Mission?.JoyStickController is { } stick)
@@ -38,7 +39,12 @@ internal sealed class JumpArc(PlayerControl hero)
     /// <summary>The player has aimed elsewhere. After a few times the hero goes where the player wants.</summary>
     public void Miss()
     {
-        if (++misses >= MostMisses)
+        if (++misses < MostMisses)
+            return;
+        // In the first fight the text goes on speaking of the arc.
+        if (Lessons.IsFirstLeap)
+            SetFree();
+        else
             Remove();
     }
 
@@ -49,6 +55,12 @@ internal sealed class JumpArc(PlayerControl hero)
             return;
         curve.Destroy();
         curve = null;
+        SetFree();
+    }
+
+    private void SetFree()
+    {
+        Binds = false;
         Mission?.JoyStickController?.isTrajectoryDrawing = false;
         hero.trajectory?.tutorialPosition = null;
         Mission?.mainDriver?.trajectoryTutorialCheck?.Node.Active = false;

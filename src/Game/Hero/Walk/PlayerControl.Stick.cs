@@ -26,7 +26,7 @@ public sealed partial class PlayerControl
     public void OnMoving(Vector2 moveDirection, TouchState touchState, Vector2 deltaPos, JoyStickDirection dir)
     {
         // While a lesson shows where to jump, the hero stays where he is.
-        if (!JumpArc.IsShown)
+        if (!JumpArc.Binds)
             Stick.Move(moveDirection, touchState, dir);
     }
 

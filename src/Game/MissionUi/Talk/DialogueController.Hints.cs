@@ -31,7 +31,7 @@ public sealed partial class DialogueController
         // A hero who hides, rides a lift, pushes a crate or crawls through a vent cannot leap.
         bool isJump = screen == ControlScreen.jump || isIdleTutorial && Mission is { playerController: { HasJumpBoots: true, CanDrag: true } };
         // Under a lesson's arc the stick does nothing.
-        movementControl.Active = screen == ControlScreen.movement || isIdleTutorial && Mission is not { playerController.JumpArc.IsShown: true };
+        movementControl.Active = screen == ControlScreen.movement || isIdleTutorial && Mission is not { playerController.JumpArc.Binds: true };
         dashControl?.Active = screen == ControlScreen.dash;
         jumpControl?.Active = false;
         jumpControlReversed?.Active = false;

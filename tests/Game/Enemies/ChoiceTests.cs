@@ -22,6 +22,7 @@ public sealed class ChoiceTests : IDisposable
 
     [Theory]
     [InlineData(WeaponType.Gun, 25, "shoot")]
+    [InlineData(WeaponType.Gun, 10, "shoot")]
     [InlineData(WeaponType.Gun, 200, "")]
     [InlineData(WeaponType.PoisonDart, 25, "dart")]
     [InlineData(WeaponType.Knife, 25, "")]

@@ -49,12 +49,13 @@ internal sealed partial class AttackChoice(EnemyPatrol guard)
         bool isBeside = IsBeside(hero), isNear = isBeside && !DrawsRifle(hero);
         if (!guard.isEnemyDied && guard.canSeePlayer && !guard.enemyFallDown)
         {
-            // Nobody strikes a dog: one that stands before a doorway can only be shot, however near it is.
-            if (!Shows(guard.stabButton) && !hero.IsPlayerHidden && distance <= guard.propertiesComponent.tertiaryScope
-                && (!isNear || guard.isPaused || guard.IsDog))
-                OfferShot(hero);
             bool isExposed = guard.shooting || guard.modeIndicator is { Node.Active: true, inSearchProgressMode: true }
                 || hero is { IsPlayerHidden: true, movingInHide: false, weaponType: not WeaponType.ShoeKnife };
+            // Nobody strikes a dog: one that stands before a doorway can only be shot, however near it is. So can a calm guard until the hero is
+            // right behind him.
+            if (!Shows(guard.stabButton) && !hero.IsPlayerHidden && distance <= guard.propertiesComponent.tertiaryScope
+                && (!isNear || guard.isPaused || guard.IsDog || !isExposed && !Icons.AreShown))
+                OfferShot(hero);
             if (isExposed && !Shows(guard.stabButton) && !guard.canSeePlayerFromGlass && !guard.IsDog && !guard.isPaused)
                 OfferBlow(hero, isNear);
         }

@@ -11,6 +11,18 @@ public sealed partial class EnemyAttackBehaviour
 
     private static SingleActionController? ActionButton => Mission?.singleActionController;
 
+    /// <summary>The hero is offered something against the guard.</summary>
+    public bool AreShown
+    {
+        get
+        {
+            foreach (Clickable? icon in icons)
+                if (icon is { Node.IsShown: true })
+                    return true;
+            return false;
+        }
+    }
+
     public override void FirstFrame()
     {
         player = Mission?.playerController;

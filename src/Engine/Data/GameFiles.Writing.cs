@@ -15,8 +15,8 @@ public sealed partial class GameFiles
     [field: ThreadStatic]
     internal static Action? Changing { get; set; }
 
-    /// <summary>The last refusal that was logged: a full disk reports the same with every save.</summary>
-    private string? lastRefusal;
+    /// <summary>What was logged: a full disk reports the same with every save.</summary>
+    private readonly HashSet<string> refusals = [];
 
     /// <summary>
     /// From now on no frame waits for the disk, which may be slow or watched by a virus scanner. What is not written yet is read from
@@ -151,7 +151,7 @@ public sealed partial class GameFiles
 
     private void Refuse(string reason)
     {
-        if (reason != lastRefusal)
-            Log.Write(lastRefusal = reason);
+        if (refusals.Add(reason))
+            Log.Write(reason);
     }
 }

@@ -8,9 +8,10 @@ public sealed partial class InputController
     private float idleDuration, idleCooldown;
     private bool canShowControlOnIdle;
 
+    /// <summary>Whoever hides waits for a guard to pass: the stick would lead him out into that guard's sight.</summary>
     private bool IsHintDue => MovementEnabled && !IsEndless && canShowControlOnIdle && idleCooldown <= 0
         && Mission is { timeManager.IsPaused: false, cameraController: { currentCameraState: CameraController.CameraState.Gameplay } camera }
-        && !camera.IsRoaming() && Hero is not { IsPlayerInCombatMode: true }
+        && !camera.IsRoaming() && Hero is not ({ IsPlayerInCombatMode: true } or { IsPlayerHidden: true })
         && DialogueController.instance is { displaying: false, showingControls: false };
 
     /// <summary>The player has closed the hint; it may come again.</summary>

@@ -133,6 +133,27 @@ public sealed class LessonTests : IDisposable
         for (int second = 0; second < 40 && !talk.showingControls; second++)
             stage.Wait(1);
         Assert.Equal((true, !isInVent), (talk.moveIdleText!.IsShown, talk.jumpIdleText!.IsShown));
+
+        hero.IsPlayerInCombatMode = true;
+        stage.Wait(0.1f);
+        Assert.False(talk.showingControls);
+    }
+
+    [Fact]
+    public void Whoever_hides_until_a_guard_has_passed_is_not_told_to_walk_on()
+    {
+        stage.Play("Level4", 4);
+        stage.Wait(0.5f);
+        PlayerControl hero = stage.Mission.playerController!;
+        PlayerHider spot = stage.World.FindAll<PlayerHider>().MinBy(place => Vector2.Distance(place.Node.Place, hero.Node.Place))!;
+        hero.rigidBody.MoveTo(spot.Node.Place);
+        stage.Wait(0.1f);
+        spot.HandleButtonClick(null);
+        for (int second = 0; second < 40; second++)
+        {
+            stage.Wait(1);
+            Assert.Equal((true, false), (hero.IsPlayerHidden, DialogueController.instance!.showingControls));
+        }
     }
 
     /// <summary>A leap can pass over the zone of the text that usually comes just before.</summary>

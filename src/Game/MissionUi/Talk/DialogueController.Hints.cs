@@ -105,6 +105,7 @@ public sealed partial class DialogueController
             TurnHands();
         if (showingControls && (canDismissControls && World.Touches.WentDown
             || movementControl is { Active: true } && HasWalkedOn
+            || isIdleTutorial && Mission?.playerController is { IsPlayerInCombatMode: true }
             || Mission?.playerController is { isDashing: true } or { IsInCloseUp: true }))
             DismissControlScreen();
     }

@@ -61,10 +61,7 @@ public sealed class TapTests : IDisposable
         Assert.True(seen.attackedByGun);
     }
 
-    /// <summary>
-    /// The boss blocks every knife and small gun: beside him the button is for the rifle, whatever the hero holds, while it is loaded. From afar a
-    /// knife in his hand is no use either.
-    /// </summary>
+    /// <summary>The boss blocks every knife and small gun: the button is for the rifle, whatever else the hero holds, while it is loaded.</summary>
     [Theory]
     [InlineData("Vantrel", 5, Constants.AUTOMATIC_RIFFLE, 8, true)]
     [InlineData("Vantrel", 5, Constants.KNIFE, 8, true)]
@@ -72,6 +69,7 @@ public sealed class TapTests : IDisposable
     [InlineData("Vantrel", 5, Constants.SHOE_KNIFE, 8, false)]
     [InlineData("Vantrel", 5, Constants.KNIFE, 0, false)]
     [InlineData("Vantrel", 50, Constants.KNIFE, 8, true)]
+    [InlineData("Vantrel", 50, Constants.UMBRELLAGUN, 8, true)]
     [InlineData("HadrikEnemy", 5, Constants.AUTOMATIC_RIFFLE, 8, false)]
     [InlineData("HadrikEnemy", 50, Constants.KNIFE, 8, false)]
     public void The_button_fires_the_rifle_at_the_boss(string template, float way, string held, int shots, bool fires)
@@ -89,6 +87,7 @@ public sealed class TapTests : IDisposable
     [InlineData(Constants.UMBRELLAGUN, 5)]
     [InlineData(Constants.KNIFE, 5)]
     [InlineData(Constants.KNIFE, 25)]
+    [InlineData(Constants.UMBRELLAGUN, 25)]
     public void A_tap_on_the_boss_himself_fires_the_rifle_too(string held, float way)
     {
         EnemyPatrol boss = Meet("Vantrel", way, held, shots: 8);

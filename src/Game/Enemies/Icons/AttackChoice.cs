@@ -67,12 +67,9 @@ internal sealed partial class AttackChoice(EnemyPatrol guard)
             Icons.DisableStatusForButtons(guard.stabButton);
     }
 
-    /// <summary>
-    /// The boss blocks the knife and the small guns, and kicks back: beside him the hero draws his rifle, as he draws his knife beside others. Only
-    /// the blade in his shoe is as good. A knife in his hand is no use from afar either.
-    /// </summary>
+    /// <summary>The boss blocks the knife and the small guns, and strikes back: against him the hero draws his rifle. Only the blade in his shoe is as good.</summary>
     public bool DrawsRifle(PlayerControl hero) => guard.IsBoss && hero.weaponType != WeaponType.ShoeKnife
-        && (IsBeside(hero) || hero.weaponType == WeaponType.Knife) && hero.GetArmoryInSelectedArmories(Constants.AUTOMATIC_RIFFLE) is { ammoCount: > 0 };
+        && hero.GetArmoryInSelectedArmories(Constants.AUTOMATIC_RIFFLE) is { ammoCount: > 0 };
 
     /// <summary>The hero cannot strike from a ladder, and from a pontoon his step would end beside it.</summary>
     private bool IsBeside(PlayerControl hero) =>

@@ -113,6 +113,16 @@ public sealed class ResumedMissionTests : IDisposable
         Assert.Equal(before, stage.Mission.currentCheckPoint?.Node.Place);
     }
 
+    /// <summary>A leap from the boat carries the hero over the place where Dalmer sends him to the console.</summary>
+    [Fact]
+    public void Nobody_is_sent_to_the_console_once_it_is_hacked()
+    {
+        stage.Play("Level10", 10);
+        Use("console");
+        stage.Walk(new(80, 11));
+        Assert.DoesNotContain(stage.World.FindAll<DialogueTrigger>(hidden: true), static talk => talk.triggered);
+    }
+
     /// <summary>The bakery's cellar can be searched from either end: from its far end a ladder leads up to three more guards, and the vault's door sends back whoever comes without keys.</summary>
     [Theory]
     [InlineData(234, 41, 262, 71)]

@@ -142,8 +142,8 @@ public sealed class Keyboard : Component
             way = Vector2.Zero;
         else if (rest is null && way != Vector2.Zero && IsFree(stick.ScreenMiddle))
         {
-            (rest, pushed) = (stick.ScreenMiddle, 0);
-            World.Touches.Down(StickFinger, stick.ScreenMiddle, isKey: true);
+            (rest, pushed) = (stick.ScreenMiddle, Pace);
+            World.Touches.Down(StickFinger, stick.ScreenMiddle + way * Pace * World.Screen.Scale, isKey: true);
             return;
         }
         // The stick was released by something else, such as a click on the world: press it again.

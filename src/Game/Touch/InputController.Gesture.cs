@@ -148,6 +148,11 @@ public sealed partial class InputController
         touchEnded = false;
         isKey = finger.IsKey;
         Begin(finger.Position);
+        if (!isKey || !isOnStick || stick?.Node.Area is not { } area)
+            return;
+        // The finger of a key comes down beside the stick's middle, and the hero sets off at once. Any frame in between would be missing from his way.
+        touchStartPosition = area.ScreenMiddle;
+        GoOn(finger.Position);
     }
 
     /// <summary>The other hand has tapped: the thumb goes on with its push.</summary>
@@ -250,7 +255,6 @@ public sealed partial class InputController
         if (isKey || IsFast(position))
         {
             BeginGesture(delta);
-            // The hero sets off at once: on a slow machine a short press of a key is over in two frames.
             if (isKey && GestureState == GestureState.Moving)
                 PushStick(position, delta);
             if (IsEndless)

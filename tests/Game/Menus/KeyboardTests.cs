@@ -45,20 +45,34 @@ public sealed class KeyboardTests : IDisposable
         Assert.Equal(1, taps);
     }
 
-    [Fact]
-    public void At_ten_frames_a_second_a_short_press_still_is_a_step()
+    /// <summary>Before a ladder the player corrects his place by short presses. On a slow computer they are over within a frame.</summary>
+    [Theory]
+    [InlineData(100)]
+    [InlineData(50)]
+    [InlineData(20)]
+    [InlineData(10)]
+    public void A_key_leads_equally_far_whatever_the_frames(int rate)
     {
-        const float slow = 0.1f;
         stage.ReleaseHero();
         stage.Wait(0.5f);
-        float start = stage.Hero.Place.X;
-        stage.World.Keys.Press(Key.D);
-        stage.World.Frame(slow);
-        stage.World.Frame(slow);
-        stage.World.Keys.Release(Key.D);
-        for (int i = 0; i < 5; i++)
-            stage.World.Frame(slow);
-        Assert.InRange(stage.Hero.Place.X - start, 1, 4);
+        Assert.Equal(4.8f, Walk(rate / 5), 0.1f);
+        Assert.InRange(Walk(rate / 20), 0.9f, 2.5f);
+
+        float Walk(int frames)
+        {
+            float start = stage.Hero.Place.X;
+            stage.World.Keys.Press(Key.D);
+            Pass(frames);
+            stage.World.Keys.Release(Key.D);
+            Pass(rate / 2);
+            return stage.Hero.Place.X - start;
+        }
+
+        void Pass(int frames)
+        {
+            for (int i = 0; i < frames; i++)
+                stage.World.Frame(1f / rate);
+        }
     }
 
     [Fact]

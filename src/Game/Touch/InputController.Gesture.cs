@@ -4,8 +4,10 @@ namespace Velbrand;
 public sealed partial class InputController
 {
     private const int NoFinger = -1;
-    /// <summary>Inches between two glances: a finger this fast is not a tap.</summary>
-    private const float FastMove = 0.1f;
+    /// <summary>Inches a second: a finger this fast is not a tap.</summary>
+    private const float FastMove = 6;
+    /// <summary>Inches that a resting finger may move.</summary>
+    private const float Tremble = 0.1f;
     /// <summary>Seconds between two glances at least. In the short frames of a fast display no finger gets far.</summary>
     private const double Glance = 0.016;
 
@@ -117,6 +119,8 @@ public sealed partial class InputController
                     trackedFinger = NoFinger;
                     break;
                 case TouchPhase.Ended when isTracked:
+                    if (!touchEnded)
+                        FinishAim(finger.Position);
                     touchEnded = true;
                     // After a leap the old push could lead over an edge.
                     if (GestureState == GestureState.Dragging)
@@ -262,19 +266,32 @@ public sealed partial class InputController
         }
         else if (!isSwiped && Now - touchStartTime > TapTime)
         {
+            // In this frame the finger may have set off already.
             if (!isOnStick && TrajectoryEnabled)
-                touchStartPosition = position;
+                touchStartPosition = position - delta;
             BeginGesture(delta);
         }
     }
 
+    /// <summary>The frame in which a finger is lifted belongs to its aim: on a slow machine it is half of a brisk one. A finger that has hardly moved may have tapped.</summary>
+    private void FinishAim(Vector2 position)
+    {
+        if (!isValidGesture || isOnStick || Vector2.Distance(position, touchStartPosition) <= Roll * ScalingFactor)
+            return;
+        if (GestureState == GestureState.None && IsFast(position))
+            BeginGesture(position - previousTouchPosition);
+        if (GestureState == GestureState.Dragging)
+            GoOn(position);
+    }
+
     private bool IsFast(Vector2 position)
     {
-        if (World.Time.RealNow - glance.Time < Glance)
+        float seconds = (float)(World.Time.RealNow - glance.Time);
+        if (seconds < Glance)
             return false;
         float way = Vector2.Distance(position, glance.Place);
         glance = (position, World.Time.RealNow);
-        return way > FastMove * World.Screen.DotsPerInch;
+        return way > FastMove * World.Screen.DotsPerInch * seconds;
     }
 
     private void BeginGesture(Vector2 delta)
@@ -346,7 +363,7 @@ public sealed partial class InputController
         && Vector2.Distance(position, touchStartPosition) <= Roll * ScalingFactor;
 
     private bool IsAtRest => Now - touchStartTime > TapTime
-        && Vector2.Distance(previousTouchPosition, touchStartPosition) < FastMove * World.Screen.DotsPerInch;
+        && Vector2.Distance(previousTouchPosition, touchStartPosition) < Tremble * World.Screen.DotsPerInch;
 
     /// <summary>In a fight the stick moves only a hero who holds on to something.</summary>
     private static bool IsStickIdle => Hero is { IsPlayerInCombatMode: true, InClingEffect: false, IsInLadder: false };

@@ -156,11 +156,13 @@ public sealed class GestureTests : IDisposable
         Assert.Equal(["aim Began"], told);
     }
 
+    /// <summary>A mouse that still moves when it clicks on a guard must not make the hero dash at him.</summary>
     [Theory]
+    [InlineData(20)]
     [InlineData(60)]
     [InlineData(144)]
     [InlineData(240)]
-    public void A_finger_need_not_be_faster_on_a_faster_display(int rate)
+    public void A_finger_need_be_neither_faster_nor_slower_on_another_display(int rate)
     {
         Assert.Equal("", string.Join(", ", Slide(500)));
         Assert.Equal("aim Began", Slide(1500)[0]);
@@ -178,6 +180,32 @@ public sealed class GestureTests : IDisposable
             told.Clear();
             return heard;
         }
+    }
+
+    /// <summary>The finger is lifted while it moves, or sets off after a rest.</summary>
+    [Theory]
+    [InlineData(60, 0)]
+    [InlineData(20, 0)]
+    [InlineData(10, 0)]
+    [InlineData(60, 0.25f)]
+    [InlineData(20, 0.25f)]
+    public void A_brisk_aim_is_as_long_as_the_finger_went(int rate, float rest)
+    {
+        const float way = 300, seconds = 0.1f;
+        Vector2 drag = default;
+        void Note(Vector2 place, Vector2 length, TouchState state) => drag = length;
+        InputController.OnDragging += Note;
+        Down(world);
+        stage.Wait(rest);
+        for (float time = 1f / rate; time < seconds; time += 1f / rate)
+        {
+            stage.World.Touches.Move(1, world + new Vector2(way * time / seconds, 0));
+            stage.World.Frame(1f / rate);
+        }
+        stage.World.Touches.Up(1, world + new Vector2(way, 0));
+        stage.World.Frame(1f / rate);
+        InputController.OnDragging -= Note;
+        Assert.Equal(way / InputController.ScalingFactor, drag.X, 1f);
     }
 
     [Fact]

@@ -2,11 +2,14 @@ namespace Velbrand.Bots;
 
 public sealed partial class SkilledPlayer
 {
+    /// <summary>Of the hero on a level floor.</summary>
+    private const float Pace = 24;
+
     private float heldAt;
     private double heldSince;
 
-    /// <summary>In a long frame the hero walks farther than that.</summary>
-    private float Near => MathF.Max(0.6f, 24 * game.World.Time.RealDelta);
+    /// <summary>In a long frame the hero walks farther than that. By keys he gets half as near as his shortest step is long.</summary>
+    private float Near => MathF.Max(0.6f, Pace * game.World.Time.RealDelta * (game.HasKeyboard ? 0.5f : 1));
 
     /// <summary>Walks along the floor, through the doors on the way.</summary>
     public void Walk(float to, float seconds = 60, bool stopAtThings = false)
@@ -51,7 +54,9 @@ public sealed partial class SkilledPlayer
             if (GetPastDanger(to))
                 continue;
             float before = X;
-            Push(side, 0, () => IsThere() || IsHeldUp() || Hero.IsPlayerInCombatMode || (IsCareful && !isCrossing && Watcher() is not null), 5);
+            // Whoever releases a key when he sees the hero there is too late on a slow machine: he learns how long to press it.
+            Push(side, 0, () => (!game.HasKeyboard && IsThere()) || IsHeldUp() || Hero.IsPlayerInCombatMode || (IsCareful && !isCrossing && Watcher() is not null),
+                game.HasKeyboard ? MathF.Abs(to - X) / Pace : 5);
             if (MathF.Abs(X - before) > 0.1f)
                 continue;
             if (Offers(ClickableType.kActionDoor))

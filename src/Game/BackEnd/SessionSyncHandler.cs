@@ -67,7 +67,9 @@ public sealed class SessionSyncHandler : Component
         before = Manager.gameSessionHandler.gameSession;
         Manager.gameSessionHandler.SaveAndUploadSession(updateToServer: false);
         yield return StartRoutine(server.UploadUserSessionWithCoroutine());
-        if (server.IsUploaded)
+        GameFiles.Settle();
+        // A player is several files. On a full disk, his small ones would replace those here, and his progress would not.
+        if (server.IsUploaded && !GameFiles.Persistent.HasUnsaved)
             CheeckForUserExistancy(gameCenterID, User.thirdPartyUDId.Length > 0);
         else
             Complete(false);

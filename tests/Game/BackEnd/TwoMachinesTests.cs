@@ -832,6 +832,28 @@ public sealed class TwoMachinesTests : IDisposable
         Assert.Equal(id, home.Ask(static game => game.Player.userInfo!.owUDID));
     }
 
+    /// <summary>A few small files would still find room, and the next day the visitor would have the owner's progress.</summary>
+    [Fact]
+    public void Nobody_takes_the_place_of_another_player_on_a_full_disk()
+    {
+        BeginBeforeAVisitor();
+        home.Do(static _ => GameFiles.Changing = static () => throw new IOException("the disk is full"));
+        home.Link("Lirra", "umbrella 7");
+        // He agrees to whatever he reads.
+        home.Do(static game =>
+        {
+            for (int alert = 0; alert < 4; alert++)
+            {
+                if (game.Hand.Offers(Here))
+                    game.Hand.Press(Here);
+                TestServer.Await();
+                game.Pass(2);
+            }
+            GameFiles.Changing = null;
+        });
+        Assert.Equal(id, home.Ask(static game => game.Player.userInfo!.owUDID));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

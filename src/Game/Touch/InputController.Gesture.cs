@@ -255,7 +255,7 @@ public sealed partial class InputController
     /// </summary>
     private void Classify(Vector2 position, Vector2 delta)
     {
-        HasStrayed = Vector2.Distance(position, touchStartPosition) > Roll * ScalingFactor;
+        HasStrayed = IsAway(position);
         if (isKey || IsFast(position))
         {
             BeginGesture(delta);
@@ -276,13 +276,17 @@ public sealed partial class InputController
     /// <summary>The frame in which a finger is lifted belongs to its aim: on a slow machine it is half of a brisk one. A finger that has hardly moved may have tapped.</summary>
     private void FinishAim(Vector2 position)
     {
-        if (!isValidGesture || isOnStick || Vector2.Distance(position, touchStartPosition) <= Roll * ScalingFactor)
+        if (!isValidGesture || isOnStick)
             return;
-        if (GestureState == GestureState.None && IsFast(position))
+        bool isAway = IsAway(position);
+        if (isAway && GestureState == GestureState.None && IsFast(position))
             BeginGesture(position - previousTouchPosition);
-        if (GestureState == GestureState.Dragging)
+        // A finger that has come back to where it began takes its aim back.
+        if (GestureState == GestureState.Dragging && (isAway || IsAway(previousTouchPosition)))
             GoOn(position);
     }
+
+    private bool IsAway(Vector2 position) => Vector2.Distance(position, touchStartPosition) > Roll * ScalingFactor;
 
     private bool IsFast(Vector2 position)
     {
@@ -359,8 +363,7 @@ public sealed partial class InputController
     /// <summary>In a fight the stick may lie over a guard, and slow hands rest on him. Elsewhere their taps begin as an aim.</summary>
     private bool IsSlowTap(Vector2 position) => isTouchedOnEnemy && IsStickIdle && !isKey && IsSlow(position);
 
-    private bool IsSlow(Vector2 position) => Now - touchStartTime <= TapTime + Trajectory.SlowTap
-        && Vector2.Distance(position, touchStartPosition) <= Roll * ScalingFactor;
+    private bool IsSlow(Vector2 position) => Now - touchStartTime <= TapTime + Trajectory.SlowTap && !IsAway(position);
 
     private bool IsAtRest => Now - touchStartTime > TapTime
         && Vector2.Distance(previousTouchPosition, touchStartPosition) < Tremble * World.Screen.DotsPerInch;

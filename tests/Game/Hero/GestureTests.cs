@@ -209,6 +209,20 @@ public sealed class GestureTests : IDisposable
     }
 
     [Fact]
+    public void An_aim_is_taken_back_in_the_very_frame_in_which_the_finger_is_lifted()
+    {
+        Vector2 drag = default;
+        void Note(Vector2 place, Vector2 length, TouchState state) => drag = length;
+        InputController.OnDragging += Note;
+        Down(world);
+        stage.Wait(0.25f);
+        Move(world + new Vector2(150, 0));
+        Up(world);
+        InputController.OnDragging -= Note;
+        Assert.Equal(0, drag.X, 1f);
+    }
+
+    [Fact]
     public void A_second_finger_on_the_world_breaks_off_and_one_on_the_interface_does_not()
     {
         Push();

@@ -151,7 +151,10 @@ public sealed partial class GameFiles
 
     private void Refuse(string reason)
     {
-        if (refusals.Add(reason))
+        bool isNew;
+        lock (refusals)
+            isNew = refusals.Add(reason);
+        if (isNew)
             Log.Write(reason);
     }
 }

@@ -113,13 +113,28 @@ public sealed class ResumedMissionTests : IDisposable
         Assert.Equal(before, stage.Mission.currentCheckPoint?.Node.Place);
     }
 
-    /// <summary>A leap from the boat carries the hero over the place where Dalmer sends him to the console.</summary>
-    [Fact]
-    public void Nobody_is_sent_to_the_console_once_it_is_hacked()
+    /// <summary>A leap carries the hero over the place of a talk. When he comes back, what it asks for is done, or those it warns of are dead.</summary>
+    [Theory]
+    [InlineData("Level1", 1, 187, 41, "safe1")]
+    [InlineData("Level1", 1, 294, 71, "off16")]
+    [InlineData("Level1", 1, 320, 71, null, 5)]
+    [InlineData("Level2", 2, 257, 41, "ar")]
+    [InlineData("Level2", 2, 251, 101, "server")]
+    [InlineData("Level2", 2, 379, 101, "server")]
+    [InlineData("Level3", 3, 130, 11, "pc_lab")]
+    [InlineData("Level7_1", 7, 75, 11, null, 1, 2)]
+    [InlineData("Level10", 10, 80, 11, "console")]
+    public void Nobody_hears_on_his_way_back_what_is_no_longer_true(string layout, int chapter, float x, float y, string? done, params int[] guards)
     {
-        stage.Play("Level10", 10);
-        Use("console");
-        stage.Walk(new(80, 11));
+        stage.Play(layout, chapter);
+        foreach (int guard in guards)
+            Kill(guard);
+        if (done is not null)
+        {
+            stage.Walk(stage.World.Find(done)!.Place);
+            Use(done);
+        }
+        stage.Walk(new(x, y));
         Assert.DoesNotContain(stage.World.FindAll<DialogueTrigger>(hidden: true), static talk => talk.triggered);
     }
 

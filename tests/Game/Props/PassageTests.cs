@@ -43,6 +43,23 @@ public sealed class PassageTests : IDisposable
         Assert.True(Hero.IsGrounded && Hero.CanShowIcon());
     }
 
+    /// <summary>The world waits for the blow that the game offers, and no leap makes it go on: the hero climbs in instead.</summary>
+    [Fact]
+    public void Whoever_leaps_into_a_duct_in_place_of_a_quiet_kill_can_crawl_on()
+    {
+        FieldStage.Floor(FieldStage.Site, 100);
+        AddDuct();
+        stage.Put(FieldStage.Site - new Vector2(6, 0));
+        EnemyPatrol guard = stage.Guard(-1, left: false);
+        Hero.IsFacingRight = guard.isPlayerVisible = Hero.IsSneakWalking = true;
+        guard.EnableStabButton(StabIndex.FromBehind);
+        Assert.True(stage.Mission.timeManager.IsPaused);
+        stage.Aim(new(20, 30));
+        stage.LiftFinger();
+        stage.WaitFor(() => Hero.inAirVent, 3);
+        Assert.False(stage.Mission.timeManager.IsPaused);
+    }
+
     private static void AddDuct()
     {
         BoxCollider zone = FieldStage.Box(FieldStage.Site, new Vector2(30, 8), Layers.Trigger);

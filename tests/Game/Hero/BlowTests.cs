@@ -249,6 +249,25 @@ public sealed class BlowTests : IDisposable
         stage.WaitFor(() => icon.Node.IsShown);
     }
 
+    /// <summary>The world waits for the blow, and no shot makes it go on.</summary>
+    [Fact]
+    public void Whoever_taps_on_another_guard_with_an_empty_gun_can_still_walk_away_from_the_one_before_him()
+    {
+        EnemyPatrol other = stage.Guard(-20), guard = stage.Guard(5, left: false);
+        Arm(Constants.GUN, WeaponType.Gun, ammo: 0);
+        hero.shootLearned = guard.isPlayerVisible = hero.IsSneakWalking = true;
+        guard.EnableStabButton(StabIndex.FromBehind);
+        other.enemyBehaviour.SetVisibilityStatusForShootButton(true);
+        stage.Mission.cameraController!.Snap();
+        stage.Wait(0.1f);
+        Assert.True(stage.Mission.timeManager.IsPaused);
+        hero.OnSingleTap(stage.Mission.mainDriver!.mainCamera!.ToScreen(other.touchCollider.Bounds.Centre));
+        Assert.Equal((false, true), (hero.isShooting, stage.Mission.timeManager.IsPaused));
+        stage.PushStick(JoyStickDirection.Left, 1);
+        Assert.False(stage.Mission.timeManager.IsPaused);
+        Assert.InRange(stage.Way.X, -40, -5);
+    }
+
     /// <summary>There the hero is offered a kick, which he need not take.</summary>
     [Fact]
     public void He_walks_away_from_a_guard_who_searches_at_an_edge()

@@ -26,9 +26,8 @@ public sealed partial class PlayerControl
         GunPose.ChooseTarget(endPosition, isEnemy);
         playerJumpedOrDashed = false;
         CheckAndFlip(sign);
-        // While sneaking the hero would never get to his shot.
-        if (IsSneakWalking)
-            StopSneakWalk();
+        // While sneaking the hero would never get to his shot. Without a shot he stays ready to strike, and the stick can call that off.
+        LeaveSneaking();
         Do(new Shooting(this) { From = deed is OnLadder or Hovering ? deed : null });
         TargtedEnemy = targetObject;
         shootObject = collisionLayer;

@@ -19,7 +19,6 @@ public sealed partial class PlayerControl
         if (enemy.Choice.DrawsRifle(this))
             Mission?.mainDriver?.weaponSelectionScript?.EquipWeapon(Constants.AUTOMATIC_RIFFLE);
         RemoveCurveLine();
-        LeaveSneaking();
         if (IsGlassAhead())
         {
             // Otherwise the hero would break the pane right in front of his face.
@@ -67,7 +66,6 @@ public sealed partial class PlayerControl
     {
         if (!CanShoot)
             return;
-        LeaveSneaking();
         AimAt(camSizeCOl, ShotAt.Camera, camSizeCOl.Get<BoxCollider>()?.Bounds.Centre ?? camSizeCOl.Place);
     }
 

@@ -217,13 +217,17 @@ public sealed class MapTests
         Assert.Equal(0, map.AnchoredPosition.Y, 1f);
     }
 
-    [Fact]
-    public void In_a_very_wide_window_the_level_that_has_just_opened_is_seen_whole()
+    /// <summary>It lay above the picture of a very wide window, and chapter 8 under the heading.</summary>
+    [Theory]
+    [InlineData(5, 2560)]
+    [InlineData(8, 1280)]
+    [InlineData(8, 1680)]
+    public void The_level_that_has_just_opened_is_seen_whole(int next, int width)
     {
-        using MainMenuStage stage = Open(static () => (GameManager.Instance.recentCompletedLevel, World.Current.Screen.Size) = (4, new(2560, 720)),
-            [.. Enumerable.Range(1, 4).Select(static number => Won(number)), Next(5, isOpened: false)]);
+        using MainMenuStage stage = Open(() => (GameManager.Instance.recentCompletedLevel, World.Current.Screen.Size) = (next - 1, new(width, 720)),
+            [.. Enumerable.Range(1, next - 1).Select(static number => Won(number)), Next(next, isOpened: false)]);
         stage.Pass(8);
-        Area level = At(stage, 5).Node.Area!;
+        Area level = At(stage, next).Node.Area!;
         Assert.InRange(level.ToScreen(new(0, 50)).Y, 0, 720);
         stage.Tap(level.Node);
         stage.Pass(0.8f);

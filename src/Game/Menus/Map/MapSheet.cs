@@ -11,6 +11,9 @@ public sealed class MapSheet : Component, IDragged, IWheeled
     /// <summary>From the middle of a level to the lower edge of its stars, and to the top of its circle.</summary>
     private const float DownToStars = 100, UpToRim = 60;
 
+    /// <summary>Height of the heading that covers the upper left corner of the screen.</summary>
+    private const float Head = 135;
+
     /// <summary>The camera on the map.</summary>
     public Camera camera = null!;
 
@@ -30,9 +33,9 @@ public sealed class MapSheet : Component, IDragged, IWheeled
         if (Find(current) is not { } level)
             return;
         float place = PlaceOf(level);
-        // The next level may be about to open. In a very wide window it would lie above the picture.
+        // The next level may be about to open. It would lie under the heading, and in a very wide window above the picture.
         if (Find(current + 1) is { } next)
-            place = MathF.Min(place, HalfView - UpToRim - HeightOf(next));
+            place = MathF.Min(place, HalfView - Head - UpToRim - HeightOf(next));
         Area.AnchoredPosition = new(0, Within(place));
     }
 

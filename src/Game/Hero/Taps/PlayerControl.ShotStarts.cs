@@ -21,6 +21,7 @@ public sealed partial class PlayerControl
         RemoveCurveLine();
         if (IsGlassAhead())
         {
+            LeaveSneaking();
             // Otherwise the hero would break the pane right in front of his face.
             TargtedEnemy = enemy.Node;
             GoToPosition(Node.Position - new Vector3(IsFacingRight ? GlassRoom : -GlassRoom, 0, 0), ShootEnemyWithDelay, 0.5f);

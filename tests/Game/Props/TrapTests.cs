@@ -84,13 +84,16 @@ public sealed class TrapTests
     }
 
     [Fact]
-    public void Lucky_armour_does_not_carry_him_through_a_saw()
+    public void Lucky_armour_does_not_carry_him_through_a_saw_nor_says_so()
     {
         using var stage = new FieldStage("Level7_1", 7);
         stage.Mission.mainDriver!.playerArmor?.Active = true;
         stage.World.Random = new OnceLucky();
+        stage.Hero.weaponType = WeaponType.Gun;
         stage.Put(new Vector2(203, 10));
         Assert.True(stage.Hero.isDead);
+        // No "Miss" over a dead man.
+        Assert.False(stage.Hero.OutOfAmmo!.Active);
     }
 
     [Fact]
@@ -127,7 +130,7 @@ public sealed class TrapTests
         {
             bool isLucky = !wasLucky;
             wasLucky = true;
-            return isLucky ? 0 : 0.99f;
+            return isLucky ? 0 : 0.5f;
         }
     }
 }

@@ -122,6 +122,8 @@ public sealed partial class PlayerControl
         UpdateHealth(deductHealth: true);
         HealthUpdateText?.Node.Active = false;
         HealthPointsBg?.Active = false;
+        // A trap that misses lucky armour strikes again at once. Its "Miss" would stand over a dead man.
+        DisableOutOfBulletsTextPopUp();
         animator.Set("Dead", true);
         // A dog keeps the hero where he lies.
         if (attacker is not { IsDog: true })

@@ -87,8 +87,13 @@ public sealed class SingleActionController : Component
         or ClickableType.kActionElevator or ClickableType.kActionLadder or ClickableType.kActionHider or ClickableType.kActionHackSystem
         or ClickableType.kActionMovingBox;
 
-    private static bool IsAtHand(Clickable? icon) => icon is { Gone: false, Node.IsShown: true } && !icon.clickType.IsAttack()
-        && LevelManager.Instance?.playerController is not { IsPlayerInCombatMode: true };
+    /// <summary>While nobody fights the hero: the thing at which he stands, or the guard before him for whose quiet kill the world waits.</summary>
+    private static bool IsAtHand(Clickable? icon)
+    {
+        PlayerControl? hero = LevelManager.Instance?.playerController;
+        return icon is { Gone: false, Node.IsShown: true, clickType: var type } && hero is not { IsPlayerInCombatMode: true }
+            && (!type.IsAttack() || (hero is { inStealthAttackPose: true } && !type.IsDoneFromAfar()));
+    }
 
     /// <summary>Whoever only presses the button would shoot at the last guard of a group while the first ones shoot at him.</summary>
     private static bool IsNearerGuard(Clickable? offered, Clickable other) =>

@@ -268,6 +268,19 @@ public sealed class BlowTests : IDisposable
         Assert.InRange(stage.Way.X, -40, -5);
     }
 
+    /// <summary>Two guards walk one behind the other, and the hero has a gun in his hand.</summary>
+    [Fact]
+    public void Behind_a_guard_the_button_offers_his_quiet_kill_although_another_one_comes_into_sight()
+    {
+        EnemyPatrol guard = stage.Guard(5, left: false), other = stage.Guard(18, left: false);
+        Arm(Constants.GUN, WeaponType.Gun);
+        hero.shootLearned = guard.isPlayerVisible = hero.IsSneakWalking = true;
+        guard.EnableStabButton(StabIndex.FromBehind);
+        other.enemyBehaviour.SetVisibilityStatusForShootButton(true);
+        stage.Mission.singleActionController!.performAction();
+        stage.WaitFor(() => guard.isEnemyDied);
+    }
+
     /// <summary>There the hero is offered a kick, which he need not take.</summary>
     [Fact]
     public void He_walks_away_from_a_guard_who_searches_at_an_edge()

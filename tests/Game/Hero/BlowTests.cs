@@ -250,10 +250,14 @@ public sealed class BlowTests : IDisposable
     }
 
     /// <summary>The world waits for the blow, and no shot makes it go on.</summary>
-    [Fact]
-    public void Whoever_taps_on_another_guard_with_an_empty_gun_can_still_walk_away_from_the_one_before_him()
+    /// <param name="isBeforeGlass">The hero would step back from the pane before he shoots.</param>
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void Whoever_taps_on_another_guard_with_an_empty_gun_can_still_walk_away_from_the_one_before_him(bool isBeforeGlass)
     {
-        EnemyPatrol other = stage.Guard(-20), guard = stage.Guard(5, left: false);
+        if (isBeforeGlass)
+            FieldStage.Block(FieldStage.Site + new Vector2(5.8f, 5), new(0.2f, 10)).Node.Add<GlassScattering>();
+        EnemyPatrol other = stage.Guard(-20), guard = stage.Guard(isBeforeGlass ? 4 : 5, left: false);
         Arm(Constants.GUN, WeaponType.Gun, ammo: 0);
         hero.shootLearned = guard.isPlayerVisible = hero.IsSneakWalking = true;
         guard.EnableStabButton(StabIndex.FromBehind);
@@ -262,6 +266,7 @@ public sealed class BlowTests : IDisposable
         stage.Wait(0.1f);
         Assert.True(stage.Mission.timeManager.IsPaused);
         hero.OnSingleTap(stage.Mission.mainDriver!.mainCamera!.ToScreen(other.touchCollider.Bounds.Centre));
+        stage.Wait(0.8f);
         Assert.Equal((false, true), (hero.isShooting, stage.Mission.timeManager.IsPaused));
         stage.PushStick(JoyStickDirection.Left, 1);
         Assert.False(stage.Mission.timeManager.IsPaused);

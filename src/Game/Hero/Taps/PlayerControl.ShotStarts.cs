@@ -19,7 +19,7 @@ public sealed partial class PlayerControl
         if (enemy.Choice.DrawsRifle(this))
             Mission?.mainDriver?.weaponSelectionScript?.EquipWeapon(Constants.AUTOMATIC_RIFFLE);
         RemoveCurveLine();
-        if (IsGlassAhead())
+        if (CheckForAvailableAmmo(isEnemy: true, selectedWeapon ?? "") && IsGlassAhead())
         {
             LeaveSneaking();
             // Otherwise the hero would break the pane right in front of his face.

@@ -217,15 +217,18 @@ public sealed class MapTests
         Assert.Equal(0, map.AnchoredPosition.Y, 1f);
     }
 
-    /// <summary>It lay above the picture of a very wide window, and chapter 8 under the heading.</summary>
+    /// <summary>
+    /// It lay above the picture of a very wide window, and chapter 8 under the heading. On the next visit, chapter 7 lay below a very wide picture.
+    /// </summary>
     [Theory]
     [InlineData(5, 2560)]
     [InlineData(8, 1280)]
     [InlineData(8, 1680)]
-    public void The_level_that_has_just_opened_is_seen_whole(int next, int width)
+    [InlineData(7, 2560, true)]
+    public void The_level_that_has_just_opened_is_seen_whole(int next, int width, bool isOpened = false)
     {
         using MainMenuStage stage = Open(() => (GameManager.Instance.recentCompletedLevel, World.Current.Screen.Size) = (next - 1, new(width, 720)),
-            [.. Enumerable.Range(1, next - 1).Select(static number => Won(number)), Next(next, isOpened: false)]);
+            [.. Enumerable.Range(1, next - 1).Select(static number => Won(number)), Next(next, isOpened)]);
         stage.Pass(8);
         Area level = At(stage, next).Node.Area!;
         Assert.InRange(level.ToScreen(new(0, 50)).Y, 0, 720);

@@ -33,8 +33,8 @@ public sealed class MapSheet : Component, IDragged, IWheeled
         if (Find(current) is not { } level)
             return;
         float place = PlaceOf(level);
-        // The next level may be about to open. It would lie under the heading, and in a very wide window above the picture.
-        if (Find(current + 1) is { } next)
+        // A level that is about to open would lie under the heading, and in a very wide window above the picture.
+        if (current < GameManager.Instance.gameSessionHandler.CurrentCampaignLevel && Find(current + 1) is { } next)
             place = MathF.Min(place, HalfView - Head - UpToRim - HeightOf(next));
         Area.AnchoredPosition = new(0, Within(place));
     }

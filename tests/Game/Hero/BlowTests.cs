@@ -286,6 +286,18 @@ public sealed class BlowTests : IDisposable
         stage.WaitFor(() => guard.isEnemyDied);
     }
 
+    /// <summary>Whatever has taken the blow from the hero, he does not stand before a world that waits for it.</summary>
+    [Fact]
+    public void A_world_that_waits_for_no_blow_goes_on_when_the_stick_is_pushed()
+    {
+        stage.Mission.timeManager.Pause();
+        stage.PushStick(JoyStickDirection.Right, 0.8f);
+        Assert.True(stage.Mission.timeManager.IsPaused);
+        stage.PushStick(JoyStickDirection.Right, 2);
+        Assert.False(stage.Mission.timeManager.IsPaused);
+        Assert.InRange(stage.Way.X, 5, 40);
+    }
+
     /// <summary>There the hero is offered a kick, which he need not take.</summary>
     [Fact]
     public void He_walks_away_from_a_guard_who_searches_at_an_edge()

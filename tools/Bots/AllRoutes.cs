@@ -22,7 +22,7 @@ internal sealed partial class AllRoutes(GameContent content, Options options)
             from way in level.Others["walks"].EnumerateObject()
             where ways is null || ways.Contains(way.Name)
             from hard in modes
-            from seed in Enumerable.Range(1, (int)(options.Number("--seeds") ?? 5))
+            from seed in Enumerable.Range(options.Seed, (int)(options.Number("--seeds") ?? 5))
             select new Course(level.Name, way.Name, hard, seed)];
         if (courses.Length == 0)
             throw new FormatException($"--routes {options.Text("--routes")}: no level has such a route");

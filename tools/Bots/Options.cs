@@ -18,7 +18,7 @@ internal sealed class Options
         bots Seams missions   disturbs every state of a mission and checks that it can still be finished
 
         General:
-          --seed N            random seed (1)
+          --seed N            random seed, or the first of several (1)
           --film FOLDER       save a picture every few seconds
           --every SECONDS     time between pictures (2)
           --from SECOND       time of the first picture

@@ -58,6 +58,23 @@ public sealed class StorySceneRetryTests
         Assert.True(villain.shootButton!.Node.IsShown);
     }
 
+    [Fact]
+    public void Whoever_dashes_past_the_villain_turns_round_to_him()
+    {
+        using var stage = new FieldStage("Level10", 10);
+        NarrativeEnemyBehaviour villain = LeaveAlone(stage);
+        Vector2 place = villain.Node.Place;
+        stage.Put(place - new Vector2(32, 0));
+
+        stage.Hero.Node.Place = place - new Vector2(12, 0);
+        stage.Hero.StartDash(Vector2.UnitX, place + new Vector2(8, 0));
+        stage.WaitFor(() => villain.isDeathSequenceStarted && !stage.Hero.isDashing);
+
+        Assert.True(stage.Hero.Node.Place.X > place.X);
+        stage.Wait(1);
+        Assert.Equal((true, false), (villain.IsFacingRight, stage.Hero.IsFacingRight));
+    }
+
     /// <summary>"Then shoot", says the villain.</summary>
     [Theory]
     [InlineData("icon", 0.04f)]

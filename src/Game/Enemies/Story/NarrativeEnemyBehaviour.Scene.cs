@@ -100,6 +100,15 @@ public sealed partial class NarrativeEnemyBehaviour
         });
     }
 
+    /// <summary>A dash may have carried the hero past the villain.</summary>
+    private void FaceEachOther()
+    {
+        if (player is not { deed: OnFoot } hero)
+            return;
+        IsFacingRight = hero.Node.Place.X > Node.Place.X;
+        hero.IsFacingRight = !IsFacingRight;
+    }
+
     private void End()
     {
         player?.UpdatePlayersTurn(false);

@@ -120,6 +120,8 @@ public sealed partial class NarrativeEnemyBehaviour : Component, IRemembered
 
     public override void EachFrame()
     {
+        if (IsVillain && isDeathSequenceStarted)
+            FaceEachOther();
         // The glasses show no people: the character would count as gone, and time would go on.
         if (isEnemyPaused || isDead || GlassesView.IsOn)
             return;

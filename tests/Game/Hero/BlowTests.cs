@@ -328,6 +328,23 @@ public sealed class BlowTests : IDisposable
         stage.WaitFor(() => hero.isPlayersTurn || !hero.IsPlayerInCombatMode);
     }
 
+    /// <summary>Two guards come through a door at once. The hero's time runs, and he can do nothing before he is hit.</summary>
+    [Fact]
+    public void A_kick_under_way_is_not_held_up_when_the_aim_of_a_comrade_is_steady()
+    {
+        EnemyPatrol guard = stage.Guard(3);
+        guard.isPlayerVisible = true;
+        guard.KickPlayer(false);
+        stage.Wait(0.06f);
+        Assert.True(hero.deed is Lying { IsStruck: false });
+        // The guard has just come in, and has lost sight of the hero again.
+        guard.playerDetected = false;
+        guard.HandlePause();
+        Assert.True(guard.animator.On);
+        stage.WaitFor(() => hero.deed is Lying { IsStruck: true }, 2);
+        stage.WaitFor(() => hero.CanDrag);
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(0.15f)]

@@ -38,8 +38,8 @@ public sealed partial class EnemyPatrol
             if (playerDetected && !inCombatMode && deed is not TakingPlace { ForAngle: true })
                 return;
         }
-        // The hero waits for this guard's answer to his blow, and a comrade who aims waits for the hero.
-        if (meleeAttackMode && !isSeenThroughGlasses)
+        // The hero waits for this guard's blow, or his answer to one, and a comrade who aims waits for the hero.
+        if ((meleeAttackMode || deed is StrikingHero) && !isSeenThroughGlasses)
             return;
         bool isWalkingToAlarm = (deed is Hurrying || (deed is Startled && !IsBoss)) && stabIndex != StabIndex.FromBehind;
         if (enemyFallDown || handsAnimating || !animator.On || vantrelJumpingAway || (isWalkingToAlarm && !isSeenThroughGlasses))

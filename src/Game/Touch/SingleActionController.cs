@@ -3,7 +3,7 @@ namespace Velbrand;
 /// <summary>
 /// The one button that does what the hero can do where he stands. Things write their icon into it while he is near; the latest one is offered,
 /// and when it is taken back, the oldest of the others returns. A distant enemy can be tapped, so he does not replace the door at which the hero
-/// stands, nor a guard who is nearer.
+/// stands, nor a guard who is nearer. Only while a lesson asks for a shot does the guard come before the door.
 /// </summary>
 public sealed class SingleActionController : Component
 {
@@ -30,7 +30,8 @@ public sealed class SingleActionController : Component
             else
             {
                 value.Node.Parent?.Active = true;
-                if (value.clickType.IsDoneFromAfar() && (IsAtHand(currClickableObject) || IsNearerGuard(currClickableObject, value)))
+                if (value.clickType.IsDoneFromAfar() ? IsAtHand(currClickableObject) || IsNearerGuard(currClickableObject, value)
+                    : IsForQuietTimes(value.clickType) && IsLessonsTarget(currClickableObject))
                 {
                     Keep(value);
                     return;
@@ -92,8 +93,11 @@ public sealed class SingleActionController : Component
     {
         PlayerControl? hero = LevelManager.Instance?.playerController;
         return icon is { Gone: false, Node.IsShown: true, clickType: var type } && hero is not { IsPlayerInCombatMode: true }
-            && (!type.IsAttack() || (hero is { inStealthAttackPose: true } && !type.IsDoneFromAfar()));
+            && (type.IsAttack() ? hero is { inStealthAttackPose: true } && !type.IsDoneFromAfar() : !Lessons.IsShotLesson);
     }
+
+    private static bool IsLessonsTarget(Clickable? icon) =>
+        icon is { Gone: false, Node.IsShown: true, clickType: ClickableType.kActionEnemyShoot } && Lessons.IsShotLesson;
 
     /// <summary>Whoever only presses the button would shoot at the last guard of a group while the first ones shoot at him.</summary>
     private static bool IsNearerGuard(Clickable? offered, Clickable other) =>

@@ -258,6 +258,27 @@ public sealed class LessonTests : IDisposable
         Assert.Equal((true, false), (guard.attackedByGun, lesson.displaying));
     }
 
+    /// <summary>A short leap from the door ends at the curtain.</summary>
+    [Fact]
+    public void Told_to_shoot_whoever_presses_the_button_before_a_curtain_shoots()
+    {
+        stage.Play("Level1", 1);
+        stage.Player.selectedArmories = [new() { objectCode = Constants.GUN, ammoCount = 8 }];
+        stage.Mission.mainDriver!.weaponSelectionScript!.ResetWeaponsAfterCheckpoint();
+        stage.Wait(0.5f);
+        EnemyPatrol guard = stage.Mission.enemyController.enemiesList.Single(Lessons.IsTarget);
+        stage.ReleaseHero();
+        stage.Walk(new(272, guard.Node.Place.Y));
+        stage.Mission.cameraController!.Snap();
+        DialogueController.instance!.DisplayDialogue(Lessons.ShootNow, disableHUD: true);
+        for (int i = 0; i < 1000 && !guard.shootButton!.Node.IsShown; i++)
+            stage.Wait(0.02f);
+        stage.Mission.singleActionController!.performAction();
+        for (int i = 0; i < 200 && !guard.attackedByGun; i++)
+            stage.Wait(0.02f);
+        Assert.True(guard.attackedByGun);
+    }
+
     [Fact]
     public void After_a_retry_the_lesson_about_hits_knows_nothing_of_those_before()
     {

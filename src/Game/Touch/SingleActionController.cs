@@ -2,8 +2,8 @@ namespace Velbrand;
 
 /// <summary>
 /// The one button that does what the hero can do where he stands. Things write their icon into it while he is near; the latest one is offered,
-/// and when it is taken back, the oldest of the others returns. A distant enemy can be tapped, so he does not replace the door at which the hero
-/// stands, nor a guard who is nearer. Only while a lesson asks for a shot does the guard come before the door.
+/// and when it is taken back, the nearest guard or the oldest of the others returns. A distant enemy can be tapped, so he does not replace the
+/// door at which the hero stands, nor a guard who is nearer. Only while a lesson asks for a shot does the guard come before the door.
 /// </summary>
 public sealed class SingleActionController : Component
 {
@@ -88,12 +88,12 @@ public sealed class SingleActionController : Component
         or ClickableType.kActionElevator or ClickableType.kActionLadder or ClickableType.kActionHider or ClickableType.kActionHackSystem
         or ClickableType.kActionMovingBox;
 
-    /// <summary>While nobody fights the hero: the thing at which he stands, or the guard before him for whose quiet kill the world waits.</summary>
+    /// <summary>While nobody fights the hero: the thing at which he stands, or the guard before him for whose blow the world waits.</summary>
     private static bool IsAtHand(Clickable? icon)
     {
         PlayerControl? hero = LevelManager.Instance?.playerController;
         return icon is { Gone: false, Node.IsShown: true, clickType: var type } && hero is not { IsPlayerInCombatMode: true }
-            && (type.IsAttack() ? hero is { inStealthAttackPose: true } && !type.IsDoneFromAfar() : !Lessons.IsShotLesson);
+            && (type.IsAttack() ? hero is { IsTimeStopped: true } && !type.IsDoneFromAfar() : !Lessons.IsShotLesson);
     }
 
     private static bool IsLessonsTarget(Clickable? icon) =>
@@ -119,7 +119,11 @@ public sealed class SingleActionController : Component
             clickablesList.RemoveAt(0);
         if (clickablesList.Count > 0)
         {
-            Offer(clickablesList[0]);
+            Clickable next = clickablesList[0];
+            foreach (Clickable icon in clickablesList)
+                if (IsNearerGuard(icon, next))
+                    next = icon;
+            Offer(next);
             return;
         }
         currClickableObject = null;

@@ -274,16 +274,21 @@ public sealed class BlowTests : IDisposable
     }
 
     /// <summary>Two guards walk one behind the other, and the hero has a gun in his hand.</summary>
-    [Fact]
-    public void Behind_a_guard_the_button_offers_his_quiet_kill_although_another_one_comes_into_sight()
+    /// <param name="hasKnife">Otherwise the hero uses his fists.</param>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Behind_a_guard_the_button_offers_his_quiet_kill_although_another_one_comes_into_sight(bool hasKnife)
     {
+        if (!hasKnife)
+            stage.Player.selectedArmories = [];
         EnemyPatrol guard = stage.Guard(5, left: false), other = stage.Guard(18, left: false);
         Arm(Constants.GUN, WeaponType.Gun);
         hero.shootLearned = guard.isPlayerVisible = hero.IsSneakWalking = true;
         guard.EnableStabButton(StabIndex.FromBehind);
         other.enemyBehaviour.SetVisibilityStatusForShootButton(true);
         stage.Mission.singleActionController!.performAction();
-        stage.WaitFor(() => guard.isEnemyDied);
+        stage.WaitFor(() => guard.isEnemyDied || guard.IsEnemyFallDown);
     }
 
     /// <summary>Whatever has taken the blow from the hero, he does not stand before a world that waits for it.</summary>

@@ -16,7 +16,8 @@ internal sealed class Accounts(Players players, MasterData masterData, Standings
                 ?? (Secret.IsOne(owUDID) ? LinkAgain(username, owUDID) : doNotCheckUDID == 1 ? null : players.FindByDevice(userudid));
             if (player is not null)
                 players.NoteDevice(player, userudid);
-            return Tell(player, state);
+            // Another computer may have deleted the player after the first look.
+            return player is null && players.IsDeleted(owUDID) ? Tell(null, isDeleted: true) : Tell(player, state);
         });
         api.MapGet("/game-info/download.json", () => Results.Bytes(masterData.Archive, MediaTypeNames.Application.Zip));
         api.MapGet("/users/login.json", (HttpContext context, string? username, string? deviceId, string? facebookId) =>

@@ -60,7 +60,7 @@ public sealed class DialogueTests : IDisposable
     }
 
     [Fact]
-    public void The_list_of_keys_makes_room_for_the_speaker_and_comes_back()
+    public void The_list_of_keys_makes_room_for_the_speaker_and_the_countdown_and_comes_back()
     {
         Open("Level3", 3);
         Node keys = stage.World.FindFirst<KeyHints>()!.sheet;
@@ -75,6 +75,14 @@ public sealed class DialogueTests : IDisposable
         stage.Wait(0.1f);
         Assert.False(keys.Active);
         Player.DismissDialogue(false);
+        stage.Wait(0.1f);
+        Assert.True(keys.Active);
+
+        Node clock = stage.Mission.mainDriver!.levelCountdown!.Node.Parent!;
+        clock.Active = true;
+        stage.Wait(0.1f);
+        Assert.False(keys.Active);
+        clock.Active = false;
         stage.Wait(0.1f);
         Assert.True(keys.Active);
     }

@@ -35,8 +35,9 @@ public sealed class KeyHints : Component
         }
         else if (DialogueController.instance is { showingControls: true })
             left = MathF.Max(left, SlideTime);
-        // The alarm and whoever speaks cover the hint, which waits until that is over.
-        bool isCovered = LevelManager.Instance?.mainDriver is { playerDetectedText: { Active: true, Scale.Y: > 0 } }
+        // The alarm, a countdown and whoever speaks cover the hint, which waits until that is over.
+        bool isCovered = LevelManager.Instance?.mainDriver
+                is { playerDetectedText: { Active: true, Scale.Y: > 0 } } or { levelCountdown.Node.IsShown: true }
             || DialogueController.instance is { displaying: true };
         left -= isCovered ? 0 : World.Time.Delta;
         bool isShown = left > 0 && !isCovered;

@@ -70,6 +70,30 @@ public sealed class MainDriverTests : IDisposable
         }
     }
 
+    /// <summary>The news of a checkpoint makes room for that of the fight.</summary>
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void Whoever_is_detected_as_he_earns_an_award_can_read_both(bool isAward)
+    {
+        stage.Play("Level3", 3);
+        stage.Wait(1);
+        Area detected = Driver.banners.playerDetectedText.Area!;
+        float usual = detected.ScreenMiddle.Y;
+        if (isAward)
+            QuestManager.Count(QuesTypes.kHackCamera, 3);
+        else
+            Driver.ShowCheckPointPopUp();
+        stage.Wait(0.8f);
+        Assert.NotNull(stage.World.FindFirst<QuestPopUp>());
+        stage.Mission.playerController!.IsPlayerInCombatMode = true;
+        stage.Wait(0.7f);
+        Assert.True(detected.Node.IsShown);
+        if (isAward)
+            Assert.InRange(detected.ScreenMiddle.Y, 0, stage.World.FindFirst<QuestPopUp>()!.Node.Area!.ScreenMiddle.Y - 60);
+        else
+            Assert.Equal(usual, detected.ScreenMiddle.Y, 1f);
+    }
+
     [Fact]
     public void The_end_of_the_base_is_the_end_of_the_mission()
     {

@@ -50,7 +50,8 @@ public sealed partial class SkilledPlayer
             else
                 game.Frame();
         }
-        game.Until(() => Hero.CanPlayerMoveUsingJoystick(), 10, "gets up from the stab");
+        // Whoever burns must not wait until the fire goes out: he may stand in it.
+        game.Until(() => Hero.onFire || Hero.CanPlayerMoveUsingJoystick(), 10, "gets up from the stab");
         Listen();
     }
 

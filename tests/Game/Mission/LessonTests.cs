@@ -238,21 +238,10 @@ public sealed class LessonTests : IDisposable
     [InlineData(true, 0.04f)]
     public void Whoever_shoots_the_guard_of_the_lesson_has_done_it(bool tapsIcon, float seconds)
     {
-        stage.Play("Level1", 1);
-        stage.Player.selectedArmories = [new() { objectCode = Constants.GUN, ammoCount = 8 }];
-        stage.Mission.mainDriver!.weaponSelectionScript!.ResetWeaponsAfterCheckpoint();
-        stage.Wait(0.5f);
-        EnemyPatrol guard = stage.Mission.enemyController.enemiesList.Single(Lessons.IsTarget);
-        stage.ReleaseHero();
-        stage.Walk(guard.Node.Place - new Vector2(40, 0));
-        stage.Mission.cameraController!.Snap();
+        EnemyPatrol guard = LearnToShoot(266);
         DialogueController lesson = DialogueController.instance!;
-        lesson.DisplayDialogue(Lessons.ShootNow, disableHUD: true);
-        PlayerControl hero = stage.Mission.playerController!;
-        for (int i = 0; i < 1000 && !(hero.shootLearned && guard.shootButton!.Node.IsShown); i++)
-            stage.Wait(0.02f);
         Vector2 target = tapsIcon ? guard.shootButton!.Node.Place : guard.Node.Place + new Vector2(0, 4);
-        stage.Tap(stage.Mission.mainDriver.mainCamera!.ToScreen(target), seconds);
+        stage.Tap(stage.Mission.mainDriver!.mainCamera!.ToScreen(target), seconds);
         for (int i = 0; i < 1000 && !guard.attackedByGun; i++)
             stage.Wait(0.02f);
         Assert.Equal((true, false), (guard.attackedByGun, lesson.displaying));
@@ -262,17 +251,7 @@ public sealed class LessonTests : IDisposable
     [Fact]
     public void Told_to_shoot_whoever_presses_the_button_before_a_curtain_shoots()
     {
-        stage.Play("Level1", 1);
-        stage.Player.selectedArmories = [new() { objectCode = Constants.GUN, ammoCount = 8 }];
-        stage.Mission.mainDriver!.weaponSelectionScript!.ResetWeaponsAfterCheckpoint();
-        stage.Wait(0.5f);
-        EnemyPatrol guard = stage.Mission.enemyController.enemiesList.Single(Lessons.IsTarget);
-        stage.ReleaseHero();
-        stage.Walk(new(272, guard.Node.Place.Y));
-        stage.Mission.cameraController!.Snap();
-        DialogueController.instance!.DisplayDialogue(Lessons.ShootNow, disableHUD: true);
-        for (int i = 0; i < 1000 && !guard.shootButton!.Node.IsShown; i++)
-            stage.Wait(0.02f);
+        EnemyPatrol guard = LearnToShoot(272);
         stage.Mission.singleActionController!.performAction();
         for (int i = 0; i < 200 && !guard.attackedByGun; i++)
             stage.Wait(0.02f);
@@ -435,5 +414,22 @@ public sealed class LessonTests : IDisposable
         Area sign = stage.Mission.mainDriver!.trajectoryTutorialCheck!.Node.Area!;
         Assert.True(sign.Node.IsShown);
         Assert.InRange(Vector2.Distance(sign.ScreenMiddle, stage.Mission.mainDriver.mainCamera!.ToScreen(middle)), 0, 60);
+    }
+
+    /// <summary>Chapter 1: the hero stands at x with his pistol, and is told to shoot the guard.</summary>
+    private EnemyPatrol LearnToShoot(float x)
+    {
+        stage.Play("Level1", 1);
+        stage.Player.selectedArmories = [new() { objectCode = Constants.GUN, ammoCount = 8 }];
+        stage.Mission.mainDriver!.weaponSelectionScript!.ResetWeaponsAfterCheckpoint();
+        stage.Wait(0.5f);
+        EnemyPatrol guard = stage.Mission.enemyController.enemiesList.Single(Lessons.IsTarget);
+        stage.ReleaseHero();
+        stage.Walk(new(x, guard.Node.Place.Y));
+        stage.Mission.cameraController!.Snap();
+        DialogueController.instance!.DisplayDialogue(Lessons.ShootNow, disableHUD: true);
+        for (int i = 0; i < 1000 && !(stage.Mission.playerController!.shootLearned && guard.shootButton!.Node.IsShown); i++)
+            stage.Wait(0.02f);
+        return guard;
     }
 }

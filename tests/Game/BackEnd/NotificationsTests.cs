@@ -36,6 +36,14 @@ public sealed class NotificationsTests : IDisposable
     }
 
     [Fact]
+    public void The_game_starts_with_any_number_of_planned_notifications_in_the_preferences()
+    {
+        Preferences.Player.Set("NotificationCount", int.MaxValue);
+        Launch();
+        Assert.Equal(0, LocalNotification.Instance!.NotificationCount);
+    }
+
+    [Fact]
     public void A_notice_comes_while_the_game_stands_still_unless_it_was_cancelled()
     {
         Launch();

@@ -61,7 +61,8 @@ public sealed class LocalNotification : NotificationMemory
     /// <summary>Cancels all notifications, also those of earlier runs.</summary>
     public void CancelAllNotifications()
     {
-        for (int i = 1; i <= NotificationCount; i++)
+        // The count may have been edited; the numbers are there for each planned one.
+        for (int i = 1; i <= NotificationCount && HasNotificationID(i); i++)
         {
             if (GetNotificationID(i) is not NoNotification and var id)
             {

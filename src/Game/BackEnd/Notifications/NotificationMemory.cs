@@ -24,6 +24,8 @@ public abstract class NotificationMemory : Component
 
     public void SetNotificationID(int notificationID, int value) => Preferences.Player.Set(IdKey + Invariant.Text(notificationID), value);
 
+    protected static bool HasNotificationID(int notificationID) => Preferences.Player.Has(IdKey + Invariant.Text(notificationID));
+
     public override void Created() => Node.Persist();
 
     /// <summary>The left button of the question is "yes".</summary>

@@ -35,7 +35,8 @@ public static class Archive
     /// </summary>
     /// <param name="needed">A file without which the archive is not the expected one.</param>
     /// <param name="only">Names of the only files that are taken out of it.</param>
-    public static bool Unpack(GameFiles files, string archive, string folder, string? needed = null, string[]? only = null)
+    /// <param name="optional">Files of earlier archives, which are deleted unless this one has them too.</param>
+    public static bool Unpack(GameFiles files, string archive, string folder, string? needed = null, string[]? only = null, string[]? optional = null)
     {
         try
         {
@@ -48,6 +49,11 @@ public static class Archive
             {
                 if (only?.Contains(name) != false)
                     files.WriteBytes(Path.Combine(files.Resolve(folder), name), bytes);
+            }
+            foreach (string name in optional ?? [])
+            {
+                if (!content.ContainsKey(name))
+                    files.Delete(Path.Combine(files.Resolve(folder), name));
             }
             return true;
         }

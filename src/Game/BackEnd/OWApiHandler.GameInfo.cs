@@ -37,13 +37,9 @@ public sealed partial class OWApiHandler
     {
         WebRequest request = Get("/game-info/download.json", ("username", Username), ("language", LocalizationManager.Instance.GetCurrentLanguage()));
         yield return Wait.For(request);
-        string? news = GameFiles.Persistent.Exists(OffersController.Document) ? GameFiles.Persistent.ReadText(OffersController.Document) : null;
-        // An archive without announcements means that there are none any more; half an archive means nothing.
-        GameFiles.Persistent.Delete(OffersController.Document);
-        GameFiles.Persistent.Delete(VersionFile);
-        bool isThere = request.Error.Length == 0 && Unpack(request.Bytes, "Zip/gameInfo.zip", "GameInfo", "GameInfo.json", null);
-        if (!isThere && news is not null)
-            GameFiles.Persistent.WriteText(OffersController.Document, news);
+        // An archive without announcements means that there are none any more.
+        bool isThere = request.Error.Length == 0 && Unpack(request.Bytes, "Zip/gameInfo.zip", "GameInfo", "GameInfo.json", null,
+            optional: [Path.GetFileName(OffersController.Document), Path.GetFileName(VersionFile)]);
         // Of several servers behind one address, another one may have answered, with older master data.
         if (isThere && GameFiles.Persistent.Exists(VersionFile))
             serverGameInfoVersion = GameFiles.Persistent.ReadText(VersionFile);
@@ -124,10 +120,10 @@ public sealed partial class OWApiHandler
     }
 
     /// <summary>Stores and unpacks a downloaded archive; false when it is invalid or lacks the expected file.</summary>
-    internal static bool Unpack(byte[] archive, string path, string folder, string? needed, string[]? only)
+    internal static bool Unpack(byte[] archive, string path, string folder, string? needed, string[]? only, string[]? optional = null)
     {
         GameFiles.Persistent.WriteBytes(path, archive);
-        return Archive.Unpack(GameFiles.Persistent, path, folder, needed, only);
+        return Archive.Unpack(GameFiles.Persistent, path, folder, needed, only, optional);
     }
 
     private static string VersionOf(string text) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(text)))[..16];

@@ -18,10 +18,12 @@ public sealed class ArchiveTests : IDisposable
         Archive.Pack(Files, "Zip/Session.zip", ["ServerDB/a.json", "ServerDB/missing.json"]);
         Files.WriteText("Other/a.json", "old");
         Files.WriteText("Other/b.json", "stays");
+        Files.WriteText("Other/c.json", "old");
 
-        Assert.True(Archive.Unpack(Files, "Zip/Session.zip", "Other"));
+        Assert.True(Archive.Unpack(Files, "Zip/Session.zip", "Other", optional: ["a.json", "c.json"]));
         Assert.Equal("new", Files.ReadText("Other/a.json"));
         Assert.Equal("stays", Files.ReadText("Other/b.json"));
+        Assert.False(Files.Exists("Other/c.json"));
     }
 
     [Theory]
@@ -59,7 +61,7 @@ public sealed class ArchiveTests : IDisposable
 
     private void AssertRefused()
     {
-        Assert.False(Archive.Unpack(Files, "x.zip", "Other"));
+        Assert.False(Archive.Unpack(Files, "x.zip", "Other", optional: ["a.json"]));
         Assert.Equal("old", Files.ReadText("Other/a.json"));
         Assert.Equal([Files.Resolve("Other")], Directory.GetDirectories(Files.Root));
         Assert.Single(Directory.GetFiles(Files.Resolve("Other")));

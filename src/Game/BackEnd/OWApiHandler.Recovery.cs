@@ -85,7 +85,6 @@ public sealed partial class OWApiHandler
         CancelAllLater();
         AnalyticsManager.FireAnalyticsEvent("OFFLINE_GAME_LAUNCH", null);
         GameManager.Instance.isOfflineMode = true;
-        GameManager.Instance.isOfflineSessionSync = true;
         LaunchWithStoredData();
         StartRoutine(WaitingForServer());
     }

@@ -37,11 +37,16 @@ public sealed partial class GameManager
     /// <summary>The first scene after the start has been loaded: from now on there is something to save.</summary>
     public bool gameLaunched;
     public bool isOfflineMode;
-    /// <summary>This launch is offline, or the one before was.</summary>
-    public bool isOfflineSessionSync;
     public bool resetClicked;
     public string currentGameVersion = "";
     public string countryCode = "";
+
+    /// <summary>This launch is offline, or the one before was.</summary>
+    public bool isOfflineSessionSync
+    {
+        get => field || isOfflineMode;
+        set;
+    }
 
     public bool IsSplashLoadingCompleted => gameLaunchStates.splashLoadingCompleted;
 

@@ -24,8 +24,8 @@ public sealed partial class GameSession
         if (!manager.isOfflineMode && session.userInfo.isOfflineModeInPreviousLaunch)
         {
             manager.isOfflineSessionSync = true;
-            // An offline copy that is older than the session has nothing new.
-            if (Read(OfflineFile) is { } offline && offline.localTimeStamp > session.localTimeStamp)
+            // An offline copy that is older than the session has nothing new. From 2038 on, the seconds need all 32 bits.
+            if (Read(OfflineFile) is { } offline && (uint)offline.localTimeStamp > (uint)session.localTimeStamp)
             {
                 session.TakeOver(offline);
                 // The mark below may reach the disk before the next save of the session.

@@ -60,7 +60,7 @@ public sealed class ArmoryData
         if (GetArmory(objectCode) is not { } weapon)
             return 0;
         // Far in the future lies the day of a clock that was wrong.
-        if (MathF.Abs(ServerTimer.Instance.ServerTimeStamp - weapon.ammoTimeStamp) >= GameConstants.AMMO_BUY_TIMEOUT)
+        if (Math.Abs(ServerTimer.Instance.ServerTimeStamp - weapon.ammoTimeStamp) >= GameConstants.AMMO_BUY_TIMEOUT)
         {
             weapon.lastAmmoCost = 0;
             weapon.ammoTimeStamp = 0;

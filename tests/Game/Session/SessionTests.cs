@@ -252,10 +252,10 @@ public sealed class SessionTests : IDisposable
         ServerTimer.Instance.ServerStartupTime = Now;
         armory.UpdateLastAmmoCost(Constants.GUN, 100, true);
         armory.UpdateLastAmmoCost(Constants.GUN, 150, true);
-        ServerTimer.Instance.ServerStartupTime = Now + 86_000;
+        ServerTimer.Instance.ServerStartupTime = Now + 86_399;
         Assert.Equal(225, armory.GetLastAmmoCost(Constants.GUN));
 
-        ServerTimer.Instance.ServerStartupTime = Now + 87_000;
+        ServerTimer.Instance.ServerStartupTime = Now + 86_400;
         Assert.Equal(0, armory.GetLastAmmoCost(Constants.GUN));
         armory.UpdateLastAmmoCost(Constants.GUN, 3, false);
         Assert.Equal(4, weapon.lastAmmoCost);

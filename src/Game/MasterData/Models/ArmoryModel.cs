@@ -12,7 +12,7 @@ public partial class ArmoryModel : OWBaseModal
     /// <summary>The raised price of the next refill; 0: the usual price.</summary>
     public int lastAmmoCost;
     /// <summary>Server time at which that price was set.</summary>
-    public float ammoTimeStamp;
+    public long ammoTimeStamp;
     /// <summary>1 shown in the armory, 0 hidden.</summary>
     public int visibilityState;
     /// <summary>Account level whose reward it is; 0 for none.</summary>

@@ -7,16 +7,11 @@ public partial class StoreModel
         .Text("categoryCode", w => ref w.categoryCode)
         .Int("objectLevel", w => ref w.objectLevel)
         .Int("ammoCount", w => ref w.ammoCount)
-        .Float("ammoTimeStamp", w => ref w.ammoTimeStamp)
+        .Long("ammoTimeStamp", w => ref w.ammoTimeStamp)
         .Int("lastAmmoCost", w => ref w.lastAmmoCost);
 
     /// <summary>A weapon with the price of its next refill.</summary>
     public static JsonRecord GetBaseJson(ArmoryModel weapon) => WeaponForm.Write(weapon);
 
-    public static ArmoryModel GetBaseModel(JsonRecord json)
-    {
-        ArmoryModel weapon = WeaponForm.Read(json, new ArmoryModel());
-        weapon.ammoTimeStamp = json.Long("ammoTimeStamp");
-        return weapon;
-    }
+    public static ArmoryModel GetBaseModel(JsonRecord json) => WeaponForm.Read(json, new ArmoryModel());
 }

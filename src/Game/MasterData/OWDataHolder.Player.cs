@@ -11,6 +11,20 @@ public sealed partial class OWDataHolder
 
     public int GetArmoryLevelEnergy(string objectCode) => GetArmoryLevelData(objectCode)?.energy ?? 0;
 
+    /// <summary>How much experience the player has in his level, and how much it takes. On the last one nothing is left to reach: it takes 0.</summary>
+    internal (int Have, int Needed) LevelProgress
+    {
+        get
+        {
+            int before = EndOfLevel(Player.level - 1), needed = Math.Max(0, EndOfLevel(Player.level) - before);
+            // An update may have moved the levels, so that the player's experience lies outside of his own.
+            return (Math.Clamp(Player.xp - before, 0, needed), needed);
+        }
+    }
+
+    /// <summary>Experience at which a level is left; 0 for the last one, and where the table has no such level.</summary>
+    internal int EndOfLevel(int level) => levelsInfo.ElementAtOrDefault(level)?.End ?? 0;
+
     // The lists of the base builder's store: what the player may still place comes first.
     public List<OWRoomModal> sortedRoomsInfo => SortByAvailable(roomsInfo);
 

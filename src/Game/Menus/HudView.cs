@@ -43,7 +43,7 @@ public sealed partial class HudView : Component
         intelText?.Text = Invariant.Text(intel);
         bedgesText?.Number = badges;
         levelText?.Number = level;
-        ShowProgress(level);
+        ShowProgress();
         ShowHonour();
     }
 
@@ -58,15 +58,12 @@ public sealed partial class HudView : Component
             AnimateIntelDropDown();
     }
 
-    /// <summary>Experience at which a level is left; 0 for the last one, and where the table has no such level.</summary>
-    public int GetLevelUpXp(int level) => GameManager.Instance.owDataHolder.levelsInfo.ElementAtOrDefault(level)?.End ?? 0;
+    public int GetLevelUpXp(int level) => GameManager.Instance.owDataHolder.EndOfLevel(level);
 
-    /// <summary>On the last level there is nothing left to reach: the bar is full.</summary>
-    private void ShowProgress(int level)
+    /// <summary>On the last level the bar is full.</summary>
+    private void ShowProgress()
     {
-        int before = GetLevelUpXp(level - 1), needed = GetLevelUpXp(level) - before;
-        // An update may have moved the levels, so that the player's experience lies outside of his own.
-        int have = Math.Clamp(Player.xp - before, 0, Math.Max(0, needed));
+        (int have, int needed) = GameManager.Instance.owDataHolder.LevelProgress;
         requiredXpText?.Text = needed > 0 ? $"{have}/{needed}" : "";
         levelProgressBar?.Fill = needed > 0 ? (float)have / needed : 1;
     }

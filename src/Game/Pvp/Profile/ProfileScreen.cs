@@ -41,8 +41,7 @@ public sealed class ProfileScreen : Component
         ShowCards();
     }
 
-    /// <summary>Experience at which a level is left; 0 on the last one, where there is nothing more to reach.</summary>
-    public int GetLevelUpXp(int currentLevel) => Manager.owDataHolder.levelsInfo.ElementAtOrDefault(currentLevel)?.End ?? 0;
+    public int GetLevelUpXp(int currentLevel) => Manager.owDataHolder.EndOfLevel(currentLevel);
 
     public Sprite? GetImageFor(string categoryCode, string objectCode) => ProfileBaseItem.IconOf(categoryCode, objectCode);
 
@@ -62,9 +61,9 @@ public sealed class ProfileScreen : Component
 
     private void ShowLevel()
     {
-        int level = Player.GameLevel, before = GetLevelUpXp(level - 1), needed = GetLevelUpXp(level) - before;
-        levelValue.Text = LevelText(level);
-        levelProgressBar.Fill = needed > 0 ? (float)(Player.xp - before) / needed : 1;
+        (int have, int needed) = Manager.owDataHolder.LevelProgress;
+        levelValue.Text = LevelText(Player.GameLevel);
+        levelProgressBar.Fill = needed > 0 ? (float)have / needed : 1;
     }
 
     private void ShowCampaign()

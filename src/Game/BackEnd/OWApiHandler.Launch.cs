@@ -12,8 +12,7 @@ public sealed partial class OWApiHandler
         isLaunching = true;
         currentlyFailedRequest = APIStatus.NONE;
         offlineAlertShowing = false;
-        failures = 0;
-        waiting.Restart();
+        wait = new();
         ForgetDamagedGameInfo();
         if (HasServer && WebRequest.RefusalOf(GameConstants.URL_PREFIX) is { Length: > 0 } reason)
             Log.Write($"The server {GameConstants.ORRINWELL_URL} is not asked: {reason}. It needs https://, or http://localhost on this machine.");
@@ -112,8 +111,8 @@ public sealed partial class OWApiHandler
         UserInfo.SaveToFile(User);
         GameFiles.Persistent.DeleteFolder(SavedFiles.Archives);
         // After an offline start the server may have a session that never arrived here: the next upload must not pass for its continuation.
-        if (isSessionExists && serverState.Length > 0 && !IsForked && !GameManager.Instance.isOfflineMode)
-            GameManager.Instance.gameSessionHandler.gameSession?.NoteState(serverState);
+        if (isSessionExists && there.State.Length > 0 && !IsForked && !GameManager.Instance.isOfflineMode)
+            GameManager.Instance.gameSessionHandler.gameSession?.NoteState(there.State);
         // What was reached offline has been promised to the server.
         if (GameManager.Instance is { isOfflineSessionSync: true, isOfflineMode: false })
             UploadUserSession(false);
@@ -151,7 +150,7 @@ public sealed partial class OWApiHandler
         TakeSessionState(reply);
         // A first launch may have been broken off before it had noted the name that the server gave.
         if (User.profileName.Length == 0)
-            User.profileName = serverName;
+            User.profileName = there.Name;
         isUnderAttack = serverHonorPoints = serverWHP = 0;
         TakeLeague(reply);
         if (reply.Text("owUDID") is { Length: > 0 } id)
@@ -167,11 +166,9 @@ public sealed partial class OWApiHandler
         serverGameInfoVersion = reply.Text("version");
         manuallyModified = reply.Int("manuallyModified");
         serverLevel = reply.Int("level");
-        serverName = reply.Text("name");
-        (serverState, hadState, serverIntel, raids) = (reply.Text("state"), reply.Flag("hadState"), reply.Long("intel"), reply.Part("raids"));
-        serverWon = reply.Has("highestLevel") ? reply.Int("highestLevel") : null;
         serverSessionCount = reply.Int("sessionCount");
         sessionSaveCountFromServer = reply.Int("sessionSaveCount");
+        there = new(reply);
     }
 
     /// <summary>In a launch it is one of the failures that it gets over; later the player hears of it.</summary>

@@ -4,21 +4,9 @@ namespace Velbrand;
 // is taken, otherwise the player chooses.
 public sealed partial class OWApiHandler
 {
-    private const float LongestUnawareness = 300, LookoutTick = 0.5f, FirstPause = 5, PauseForNews = 5;
+    private const float LongestUnawareness = 300, LookoutTick = 0.5f, PauseForNews = 5;
 
-    /// <summary>The state of the server's session, empty from older servers, and whether that session continues the one here.</summary>
-    private string serverState = "";
-    private bool hadState;
-    private long serverIntel;
-
-    /// <summary>The highest chapter won in the server's session; null: an older server, which does not tell it.</summary>
-    private int? serverWon;
-
-    /// <summary>The name under which others see the player.</summary>
-    private string serverName = "";
-
-    /// <summary>What raids have cost the player in total.</summary>
-    private ServerReply? raids;
+    private ServerSession there = new(ServerReply.Nothing);
 
     /// <summary>The number of the last save, and when to send it, in real time.</summary>
     private int lastSave;
@@ -27,18 +15,17 @@ public sealed partial class OWApiHandler
     /// <summary>When to ask next, in real time.</summary>
     private double nextLook;
 
-    /// <summary>How long a server that does not answer is left alone then.</summary>
-    private float pauseToLook = FirstPause;
+    private readonly GrowingPause pauseToLook = new(first: 5, LongestUnawareness);
 
     private Routine? lookout, takeover;
     private bool isDeletionUntold;
 
     /// <summary>The player has made progress here and on another computer, so he has to choose.</summary>
-    private bool IsForked => !hadState && HasOther;
+    private bool IsForked => !there.ContinuesOurs && HasOther;
 
     /// <summary>The server has progress that the session here does not contain.</summary>
-    private bool HasOther => isSessionExists && serverState.Length > 0
-        && GameManager.Instance.gameSessionHandler.gameSession is { } session && !session.GoesOnFrom(serverState);
+    private bool HasOther => isSessionExists && there.State.Length > 0
+        && GameManager.Instance.gameSessionHandler.gameSession is { } session && !session.GoesOnFrom(there.State);
 
     private void LookOutForOtherComputers()
     {
@@ -79,11 +66,10 @@ public sealed partial class OWApiHandler
             if (ReadUserDetails(request) is not { } reply)
             {
                 // A computer that has just woken up needs a moment to find its network. Meanwhile the player may begin a mission with old progress.
-                nextLook = World.Time.RealNow + pauseToLook;
-                pauseToLook = MathF.Min(2 * pauseToLook, LongestUnawareness);
+                nextLook = World.Time.RealNow + pauseToLook.Begin();
                 continue;
             }
-            pauseToLook = FirstPause;
+            pauseToLook.Reset();
             manager.owPvPHandler?.TellResults();
             SetClock(reply);
             if (!manager.IsIdleInMenu || state != StateHere)
@@ -108,7 +94,7 @@ public sealed partial class OWApiHandler
                 else
                     nextLook = 0;
             }
-            else if (hadState && HasOther)
+            else if (there.ContinuesOurs && HasOther)
                 takeover = StartRoutine(TakingOver());
         }
     }
@@ -133,7 +119,7 @@ public sealed partial class OWApiHandler
             return false;
         newsDue = double.PositiveInfinity;
         string state = StateHere;
-        return state != sent && state != serverState;
+        return state != sent && state != there.State;
     }
 
     /// <summary>The game stands still behind another window, and the player may go on at another computer without coming back.</summary>
@@ -145,11 +131,7 @@ public sealed partial class OWApiHandler
     }
 
     /// <summary>The server has not taken the session. The player may make no further progress here, and go on at another computer.</summary>
-    private void SendAgainLater()
-    {
-        (sent, newsDue) = ("", World.Time.RealNow + pauseToLook);
-        pauseToLook = MathF.Min(2 * pauseToLook, LongestUnawareness);
-    }
+    private void SendAgainLater() => (sent, newsDue) = ("", World.Time.RealNow + pauseToLook.Begin());
 
     private string StateHere => GameManager.Instance.gameSessionHandler.gameSession?.State ?? "";
 
@@ -157,11 +139,11 @@ public sealed partial class OWApiHandler
     {
         GameSessionHandler player = GameManager.Instance.gameSessionHandler;
         LocalizationManager texts = LocalizationManager.Instance;
-        string here = texts.GetText("thisComputer"), there = texts.GetText("otherComputer");
+        string here = texts.GetText("thisComputer"), elsewhere = texts.GetText("otherComputer");
         // The back key decides nothing: the player is asked again.
         GameManager.Instance.uiManager.AlertControllerInstance.Ask(texts.GetText("keepWhich"),
-            $"{Describe(here, player.gameSession?.highestLevel, player.level, player.intel)}\n{Describe(there, serverWon, serverLevel, serverIntel)}",
-            there, here, Answered, AlertController.Choice);
+            $"{Describe(here, player.gameSession?.highestLevel, player.level, player.intel)}\n{Describe(elsewhere, there.Won, serverLevel, there.Intel)}",
+            elsewhere, here, Answered, AlertController.Choice);
 
         // Only raids raise the level: whoever plays the campaign alone knows his progress by its chapter.
         string Describe(string computer, int? won, int level, long intel) => texts.GetText("progressOf")
@@ -180,7 +162,7 @@ public sealed partial class OWApiHandler
     private void KeepMine()
     {
         GameSessionHandler player = GameManager.Instance.gameSessionHandler;
-        player.gameSession?.NoteState(serverState);
+        player.gameSession?.NoteState(there.State);
         player.SaveAndUploadSession(updateToServer: true);
     }
 

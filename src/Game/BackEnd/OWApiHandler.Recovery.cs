@@ -1,5 +1,3 @@
-using System.Diagnostics;
-
 namespace Velbrand;
 
 // Repeats a failed or slow step of the launch, and offers the player to begin offline.
@@ -8,13 +6,10 @@ public sealed partial class OWApiHandler
     private const float RetryDelay = 1;
     /// <summary>Seconds between two attempts while the player reads the alert.</summary>
     private const float AlertRetryDelay = 5;
-    private const int FewFailures = 3;
     /// <summary>Seconds that a menu may ignore its player without a word.</summary>
     private const float ShortWait = 1;
 
-    /// <summary>Real time since the server was first asked, or since the player chose to wait on.</summary>
-    private readonly Stopwatch waiting = new();
-    private int failures;
+    private LaunchWait wait = new();
 
     /// <summary>A notice over the menu says that it is loading again.</summary>
     private bool isWaitTold;
@@ -22,19 +17,16 @@ public sealed partial class OWApiHandler
     public bool offlineAlertShowing;
     public bool initialLaunchInOffline;
 
-    /// <summary>A whole launch may take as long as a single request.</summary>
-    private bool IsPatient => failures < FewFailures && waiting.Elapsed.TotalSeconds < GameConstants.REQUEST_TIMEOUT;
-
-    private bool IsCutOff => failures > 0 && !InternetValidator.Instance.IsReachable;
+    private bool IsCutOff => wait.Failures > 0 && !InternetValidator.Instance.IsReachable;
 
     /// <summary>Offers the player to begin offline when the launch takes too long, at whatever step.</summary>
     public override void EachFrame()
     {
         if (!isLaunching || !GameManager.Instance.IsSplashLoadingCompleted)
             return;
-        if (!IsPatient || IsCutOff)
+        if (wait.IsTooLong || IsCutOff)
             CheckAndLaunchGameInOfflineMode();
-        else if (waiting.Elapsed.TotalSeconds > ShortWait && World.Scenes.Active.Name != SceneNames.Launch
+        else if (wait.Seconds > ShortWait && World.Scenes.Active.Name != SceneNames.Launch
             && GameManager.Instance.uiManager.alertController.CurrentAlert is null)
             TellThatItWaits();
     }
@@ -102,7 +94,7 @@ public sealed partial class OWApiHandler
             case APIStatus.ADD_USER_FAILED:
                 AddUser();
                 break;
-            case APIStatus.DOWNLOAD_GAMEINFO_FAILED when IsPatient:
+            case APIStatus.DOWNLOAD_GAMEINFO_FAILED when !wait.IsTooLong:
                 DownloadGameInfo();
                 break;
             case APIStatus.DOWNLOAD_GAMEINFO_FAILED:
@@ -140,15 +132,14 @@ public sealed partial class OWApiHandler
     private void TryAgainLater(APIStatus failed)
     {
         currentlyFailedRequest = failed;
-        failures++;
+        wait.Failures++;
         Later(offlineAlertShowing ? AlertRetryDelay : RetryDelay, RetryForTheFailedRequest);
     }
 
     private void WaitOn()
     {
         offlineAlertShowing = false;
-        failures = 0;
-        waiting.Restart();
+        wait = new();
         GameManager.Instance.IsLoading = true;
         if (!IsLater(RetryForTheFailedRequest))
             return;

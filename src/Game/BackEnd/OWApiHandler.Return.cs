@@ -4,23 +4,23 @@ namespace Velbrand;
 public sealed partial class OWApiHandler
 {
     private const float Tick = 2;
-    private const float LongestPause = 600;
 
-    /// <summary>Seconds between two questions; more each time, for a server that answers this one only.</summary>
-    private float pause = 20;
+    /// <summary>Between two questions. It grows, for a server that answers this one only.</summary>
+    private readonly GrowingPause pause = new(first: 20, longest: 600);
 
     private IEnumerator<Wait> WaitingForServer()
     {
-        double next = World.Time.RealNow + pause;
-        while (GameManager.Instance.isOfflineMode)
+        while (true)
         {
-            yield return Tick;
-            if (World.Time.RealNow < next || !InternetValidator.Instance.IsReachable || !GameManager.Instance.IsIdleInMenu)
-                continue;
+            for (double end = World.Time.RealNow + pause.Begin();
+                World.Time.RealNow < end || !InternetValidator.Instance.IsReachable || !GameManager.Instance.IsIdleInMenu;)
+            {
+                yield return Tick;
+                if (!GameManager.Instance.isOfflineMode)
+                    yield break;
+            }
             WebRequest request = AskForUserDetails();
             yield return Wait.For(request);
-            pause = MathF.Min(2 * pause, LongestPause);
-            next = World.Time.RealNow + pause;
             if (ReadUserDetails(request) is not { } reply)
                 continue;
             // A server may answer and still take no new player, as in a large class: the menu would load again only to say that there is no connection.

@@ -75,7 +75,7 @@ public sealed partial class OWApiHandler
         if (here is not null && !isOther)
             GameSession.KeepCheckpointOf(here);
         // This session is the server's own, and already contains the losses in all raids.
-        (hadState, raids) = (true, null);
+        (there.ContinuesOurs, there.Raids) = (true, null);
         return true;
     }
 
@@ -85,7 +85,7 @@ public sealed partial class OWApiHandler
     /// <summary>Subtracts the losses in new raids from the session, and keeps what the player has won meanwhile.</summary>
     internal void SettleRaids(GameSession session)
     {
-        if (raids is not null && !GameManager.Instance.isOfflineMode)
+        if (there.Raids is { } raids && !GameManager.Instance.isOfflineMode)
             session.SettleRaids(raids);
     }
 
@@ -99,10 +99,10 @@ public sealed partial class OWApiHandler
         if (!isReachedOffline && manuallyModified != 0)
             return true;
         // A player with progress here and on another computer is asked in the menu.
-        if (serverState.Length > 0 && (hadState || mine.States.Count > 0))
-            return hadState && !mine.GoesOnFrom(serverState);
+        if (there.State.Length > 0 && (there.ContinuesOurs || mine.States.Count > 0))
+            return there.ContinuesOurs && !mine.GoesOnFrom(there.State);
         // Older sessions have numbers only.
-        hadState = true;
+        there.ContinuesOurs = true;
         (int launch, int save) = mine.launch > 0 ? (mine.launch, mine.save) : (User.sessionNumber, User.sessionSaveNumber);
         return !isReachedOffline && (GameFiles.Persistent.Length(SavedFiles.OwnBase) < ShortestSession
             || (serverLevel, serverSessionCount, sessionSaveCountFromServer).CompareTo((User.userGameLevel, launch, save)) > 0);

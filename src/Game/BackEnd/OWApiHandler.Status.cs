@@ -40,8 +40,8 @@ public sealed partial class OWApiHandler
                 // Otherwise the server's session would count as newer at every launch, and replace later progress.
                 User.userGameLevel = serverLevel;
                 // A name chosen here went with the progress that the player has given up.
-                if (serverName.Length > 0)
-                    User.profileName = serverName;
+                if (there.Name.Length > 0)
+                    User.profileName = there.Name;
                 break;
             case APIStatus.READYTO_LAUNCH_GAME when isLaunching:
                 isLaunching = false;

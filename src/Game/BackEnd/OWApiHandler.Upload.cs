@@ -21,7 +21,10 @@ public sealed partial class OWApiHandler
     public override void Noticed(Notice notice)
     {
         if (notice is Notice.CameBack or Notice.GotFocus)
-            (nextLook, pauseToLook) = (0, FirstPause);
+        {
+            nextLook = 0;
+            pauseToLook.Reset();
+        }
         if (notice == Notice.LostFocus && lookout is { IsDone: false })
             SendNewsAtOnce();
         if (notice == Notice.Quitting)

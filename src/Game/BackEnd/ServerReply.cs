@@ -5,6 +5,8 @@ internal sealed class ServerReply
 {
     private readonly Dictionary<string, object?> values;
 
+    public static ServerReply Nothing { get; } = new([]);
+
     private ServerReply(Dictionary<string, object?> values) => this.values = values;
 
     /// <summary>Null when the text is not a JSON object.</summary>

@@ -3,9 +3,6 @@ namespace Velbrand;
 // The player starts again: his data is deleted on the server first, then on this device.
 public sealed partial class GameManager
 {
-    private const float FirstRetry = 1;
-    private const float LongestRetry = 60;
-
     private static readonly string[] SessionFiles =
     [
         SavedFiles.OwnSession, SavedFiles.OwnBase, SavedFiles.OwnOtherBase, SavedFiles.Lessons, SavedFiles.BaseLessons,
@@ -55,7 +52,8 @@ public sealed partial class GameManager
     /// <summary>Repeats the request until the server has deleted the player. Until then his files here stay.</summary>
     private IEnumerator<Wait> DeletingUser()
     {
-        for (float pause = FirstRetry; GameConstants.ORRINWELL_URL.Length > 0; pause = MathF.Min(2 * pause, LongestRetry))
+        var pause = new GrowingPause(first: 1, longest: 60);
+        while (OWApiHandler.HasServer)
         {
             WebRequest request = farewell = WebRequest.Get(WebRequest.Address(GameConstants.URL_PREFIX + "/users/delete.json", ("username", Username)))
                 .GiveUpAfter(GameConstants.REQUEST_TIMEOUT);
@@ -63,7 +61,7 @@ public sealed partial class GameManager
             if (request.Error.Length == 0 && owApiHandler!.IsSuccess(request.Text))
                 break;
             Log.Write($"The server has not deleted the player yet: {request.Error}");
-            yield return pause;
+            yield return pause.Begin();
         }
         OnDeleteUserSuccess();
     }

@@ -7,6 +7,9 @@ public sealed partial class OWApiHandler
     private const long MostDelay = 60;
     private const float PauseWithoutAnswer = 10;
 
+    /// <summary>The calendar ends there. A server that counts milliseconds would be beyond it.</summary>
+    private static readonly long endOfTime = DateTimeOffset.MaxValue.ToUnixTimeSeconds();
+
     /// <summary>How far the machine's clock was ahead of the server's when the server last told its time.</summary>
     private long lastAhead;
 
@@ -40,8 +43,8 @@ public sealed partial class OWApiHandler
 
     private void SetClock(ServerReply reply)
     {
-        if (reply.Has("ts"))
-            ServerTimer.Instance.ServerStartupTime = reply.Long("ts");
+        if (reply.Long("ts") is > 0 and var time && time < endOfTime)
+            ServerTimer.Instance.ServerStartupTime = time;
         lastAhead = asked - ServerTimer.Instance.ServerTimeStamp;
     }
 }

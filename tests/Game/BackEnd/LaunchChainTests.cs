@@ -269,6 +269,14 @@ public sealed class LaunchChainTests : IDisposable
         Assert.Contains("download", server.Asked);
     }
 
+    [Fact]
+    public void The_game_starts_though_its_server_counts_milliseconds()
+    {
+        server.Pages["latest-version"] = """{"status":"success","ts":1798675248000,"isLogin":false,"version":"1","isUserSessionExists":false,"manuallyModified":0,"level":1}""";
+        Launch();
+        Assert.InRange(ServerTimer.Instance.ServerTimeStamp - ServerTimer.Instance.LocalTimeStamp, -60, 60);
+    }
+
     [Theory]
     [InlineData("LocalDB/RefinedGameInfo.json", false)]
     [InlineData("LocalDB/RefinedGameInfo.json", true)]

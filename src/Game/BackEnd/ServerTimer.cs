@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Velbrand;
 
 /// <summary>
@@ -6,6 +8,8 @@ namespace Velbrand;
 /// </summary>
 public sealed class ServerTimer : Component
 {
+    private const int Day = 24 * 3600;
+
     [ThreadStatic] private static ServerTimer? instance;
 
     private long mServerStartupTime;
@@ -42,6 +46,15 @@ public sealed class ServerTimer : Component
     public long LocalTimeStamp => MachineClock.GetUtcNow().ToUnixTimeSeconds();
 
     internal TimeProvider MachineClock { get; set; } = TimeProvider.System;
+
+    internal bool IsBefore(string day) => ServerTimeStamp < StartOf(day);
+
+    internal bool IsAfter(string day) => ServerTimeStamp >= StartOf(day) + Day;
+
+    /// <summary>When a day such as "2030-12-31" begins. Any other text is no day: it is never before or after it.</summary>
+    private static long? StartOf(string day) =>
+        DateTimeOffset.TryParseExact(day, "yyyy-MM-dd", CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out DateTimeOffset start)
+            ? start.ToUnixTimeSeconds() : null;
 
     public override void EachFrame()
     {

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Velbrand;
 
 // The store's packs. A pack without a price is a gift, which can be taken once.
@@ -12,8 +10,7 @@ public sealed partial class GameSessionHandler
             return false;
         if (pack.maxLevel > 0)
             return level >= pack.minLevel && level <= pack.maxLevel;
-        return !DateTimeOffset.TryParse(pack.lastAvailability, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out DateTimeOffset lastDay)
-            || ServerTimer.Instance.ServerTimeStamp - 24 * Hour < lastDay.ToUnixTimeSeconds();
+        return !ServerTimer.Instance.IsAfter(pack.lastAvailability);
     }
 
     public bool HasTaken(StoreModel entry) => entry.premiumCurrency == 0

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Velbrand;
 
 /// <summary>An announcement of the server, with a gift or without one.</summary>
@@ -17,14 +15,7 @@ public sealed class OfferModal
 
     public bool HasGift => reward.intel > 0 || reward.badges > 0;
 
-    public bool IsRunning
-    {
-        get
-        {
-            var now = DateTimeOffset.FromUnixTimeSeconds(ServerTimer.Instance.ServerTimeStamp);
-            return !(Day(fromDate) > now) && !(Day(toDate) <= now.AddDays(-1));
-        }
-    }
+    public bool IsRunning => !ServerTimer.Instance.IsBefore(fromDate) && !ServerTimer.Instance.IsAfter(toDate);
 
     /// <summary>Every key is required. A value that should be a text and is not counts as empty.</summary>
     internal static OfferModal Read(GameInfoNode offer)
@@ -45,7 +36,4 @@ public sealed class OfferModal
             reward = new() { points = income.Int("points"), intel = income.Int("intel"), badges = income.Int("badges") },
         };
     }
-
-    private static DateTimeOffset? Day(string text) =>
-        DateTimeOffset.TryParseExact(text, "yyyy-MM-dd", CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out DateTimeOffset day) ? day : null;
 }

@@ -38,7 +38,7 @@ public sealed partial class GameSessionHandler
     /// <summary>The player gets a chapter's weapons as soon as he can play it, so that he can improve them before.</summary>
     public void KeepChapterWeapons()
     {
-        int last = GameConstants.UNLOCK_WEAPONS_SEQUENTIALLY ? CurrentCampaignLevel : GameConstants.LAST_CHAPTER;
+        int last = GameConstants.UNLOCK_WEAPONS_SEQUENTIALLY ? Math.Min(CurrentCampaignLevel, GameConstants.LAST_CHAPTER) : GameConstants.LAST_CHAPTER;
         for (int chapter = 1; chapter <= last; chapter++)
             foreach (string code in WeaponsOfChapter(chapter))
                 gameSession?.armoryData.UnlockArmory(code);

@@ -35,6 +35,13 @@ public sealed class ProfileTests : IDisposable
         Assert.NotNull(CardOf(Constants.GRENADE));
     }
 
+    [Fact]
+    public void The_passport_opens_with_more_chapters_in_the_save_than_there_are()
+    {
+        Session.episodeData[0].AllLevels.Add(new LevelModel { objectCode = $"L{int.MaxValue}", levelUnlocked = true });
+        Assert.Equal("10/10", Open<ProfileScreen>("ProfilePanel").campaignProgress.Text);
+    }
+
     [Theory]
     [InlineData("X", false, "", true)]
     [InlineData("Fox", true, "", true)]

@@ -13,6 +13,9 @@ internal static class CampaignLevels
     /// <summary>How many levels the campaign has. The server's catalogue may list those of a later version, too.</summary>
     public static int Count => Math.Min(GameConstants.LAST_CHAPTER, GameManager.Instance.owDataHolder.episodes.FirstOrDefault()?.AllLevels.Count ?? 0);
 
+    /// <summary>How many of them the player has left behind. A save of a later version may have more than there are here.</summary>
+    public static int Passed => Math.Clamp(Player.CurrentCampaignLevel - 1, 0, Count);
+
     public static LevelModel? Level(string code) => Episode?.AllLevels.Find(level => level.objectCode == code);
 
     /// <summary>The record of the current or last level.</summary>

@@ -139,8 +139,7 @@ public sealed partial class CampaignLevelsManager : Component
     /// <summary>Text and bar count the same levels.</summary>
     private void ShowProgress()
     {
-        int done = Math.Min(Player.CurrentCampaignLevel - 1, LevelCount);
-        campaignPregress?.Text = $"{done}/{LevelCount}";
-        campaignPregressFiller?.Fill = done / (float)LevelCount;
+        campaignPregress?.Text = $"{CampaignLevels.Passed}/{LevelCount}";
+        campaignPregressFiller?.Fill = CampaignLevels.Passed / (float)LevelCount;
     }
 }

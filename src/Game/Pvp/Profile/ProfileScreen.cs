@@ -68,7 +68,7 @@ public sealed class ProfileScreen : Component
 
     private void ShowCampaign()
     {
-        int all = CampaignLevels.Count, done = Math.Max(1, Player.CurrentCampaignLevel) - 1;
+        int all = CampaignLevels.Count, done = CampaignLevels.Passed;
         campaignProgress.Text = $"{done}/{all}";
         campaignProgressBar.Fill = all > 0 ? (float)done / all : 0;
     }

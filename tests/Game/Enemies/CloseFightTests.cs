@@ -60,11 +60,12 @@ public sealed class CloseFightTests : IDisposable
     [InlineData(null, null, 103)]
     [InlineData(null, 104f, 100)]
     [InlineData(105f, null, 103)]
-    public void A_turning_heavy_guard_steps_as_far_as_there_is_room(float? wall, float? edge, float end)
+    [InlineData(119f, null, 103, 30)]
+    public void A_turning_heavy_guard_steps_as_far_as_there_is_room(float? wall, float? edge, float end, float thick = 2)
     {
         EnemyPatrol guard = stage.Guard(100, "OslanSkin1");
         if (wall is { } x)
-            stage.Wall(x);
+            stage.Wall(x, thick);
         if (edge is { } at)
             stage.Edge(at);
         guard.bounds = new(new(99, 0), new(101, 6));

@@ -38,7 +38,7 @@ internal sealed class GuardStage : IDisposable
 
     public Node Floor(float x0, float x1, float y = 0) => Solid("floor", Layers.Ground, new((x0 + x1) / 2, y - 1), new(x1 - x0, 2));
 
-    public Node Wall(float x) => Solid("wall", Layers.Ground, new(x, 15), new(2, 30));
+    public Node Wall(float x, float width = 2) => Solid("wall", Layers.Ground, new(x, 15), new(width, 30));
 
     public Node Edge(float x) => Solid("edge", Layers.Clinging, new(x, 0), new(1, 2));
 

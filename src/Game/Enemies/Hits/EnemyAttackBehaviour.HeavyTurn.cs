@@ -32,7 +32,7 @@ public sealed partial class EnemyAttackBehaviour
     {
         if (enemyPatrol.isEnemyDied)
             return;
-        wallStealth = FindWallAhead(out Node? wall) && MathF.Abs(wall!.Position.X - Node.Position.X) < NearWall;
+        wallStealth = WayToWall is < NearWall;
         if (wallStealth)
             animator.Set("TurnReactionState", 1);
         animator.Fire("CinematicTurn");
@@ -44,7 +44,7 @@ public sealed partial class EnemyAttackBehaviour
         Vector3 from = Node.Position + new Vector3(0, Waist, 0);
         if (enemyPatrol.CheckForGroundOrBalconyLayer(from, from + new Vector3(enemyPatrol.Side * TurnReach, 0, 0), Layers.Clinging))
             return;
-        float step = FindWallAhead(out Node? wall) ? MathF.Abs(Node.Position.X - wall!.Position.X) - enemyPatrol.bounds.Size.X : TurnStep;
+        float step = WayToWall is { } way ? way - enemyPatrol.bounds.Size.X : TurnStep;
         Node.MoveTo(Node.Position + new Vector3(enemyPatrol.Side * step, 0, 0), TurnStepTime).Then(LeaveWall);
     }
 
@@ -94,11 +94,14 @@ public sealed partial class EnemyAttackBehaviour
             TriggerHadrikEnemyJumpFromPlayerInCinematicNearGround();
     }
 
-    private bool FindWallAhead(out Node? wall)
+    /// <summary>To the middle of a usual wall ahead, or as deep into a thicker one; null when there is none.</summary>
+    private float? WayToWall
     {
-        Vector2 from = Node.Place + new Vector2(0, Waist);
-        bool isThere = World.Physics.Find(Probe.Line(from, from + new Vector2(enemyPatrol.Side * TurnReach, 0)), Layers.Ground, out Hit hit);
-        wall = isThere ? hit.Node : null;
-        return isThere;
+        get
+        {
+            Vector2 from = Node.Place + new Vector2(0, Waist);
+            return World.Physics.Find(Probe.Line(from, from + new Vector2(enemyPatrol.Side * TurnReach, 0)), Layers.Ground, out Hit wall)
+                ? MathF.Abs(Floored.PlaceAt(wall.Collider.Bounds, enemyPatrol.Side) - from.X) : null;
+        }
     }
 }

@@ -68,8 +68,9 @@ public sealed class BazookaRocket : Explosive
         {
             if (!isForBarrel || other != target)
                 return;
-            StartExplosion(0);
+            // Before its own blast sets the acid off.
             other.GetBelow<ShootableProp>()?.OnPropShot();
+            StartExplosion(0);
         }
         else if (other.Get<GlassScattering>() is { glassBroken: false } glass)
             glass.TentativeCollisionCheck(Node.Place.X - startXPos);

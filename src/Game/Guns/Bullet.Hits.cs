@@ -169,12 +169,12 @@ public sealed partial class Bullet
         if (!isHerosTarget && !isGuardsTarget && !isFromAbove)
             return false;
         bool acted = false;
-        if (node.GetBelow<ExplosiveBarrel>() is { } barrel && (barrel.canShoot || isGuardsTarget))
+        if (node.GetBelow<ExplosiveBarrel>() is { canShoot: true } barrel)
         {
             barrel.StartExplosion(0);
             acted = true;
         }
-        if (!isFromAbove && node.GetBelow<ShootableProp>() is { } prop && (prop.canShoot || isGuardsTarget))
+        if (!isFromAbove && node.GetBelow<ShootableProp>() is { canShoot: true } prop)
         {
             prop.OnPropShot();
             acted = true;

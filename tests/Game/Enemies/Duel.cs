@@ -28,7 +28,7 @@ internal sealed class Duel : IDisposable
         Hero.lifes = Hero.totalLives = 100_000;
         Stand(hero);
         for (int i = 0; i < places.Length; i++)
-            Put(Guards[i], places[i], hero);
+            Put(Guards[i], places[i], Floor);
         Game.Framed += () => WasShotAt |= Game.World.FindFirst<Bullet>() is not null;
     }
 
@@ -59,6 +59,16 @@ internal sealed class Duel : IDisposable
         Game.Wait(1.5f);
     }
 
+    /// <summary>The guards stand there, one behind the other, and look at the hero.</summary>
+    public void Place(float x, float floor)
+    {
+        foreach (EnemyPatrol guard in Guards)
+        {
+            Put(guard, x, floor);
+            x += 4 * MathF.Sign(x - Hero.Node.Place.X);
+        }
+    }
+
     /// <summary>For the messages of failed tests.</summary>
     public string Describe() => FormattableString.Invariant($"he is at {Hero.Node.Place} in {Hero.Animator.State}, fights {Hero.inCombatMode}, turn {Hero.isPlayersTurn} {Hero.counter:0.0} s")
         + string.Concat(Guards.Select(static guard => FormattableString.Invariant($"; {guard.id} at {guard.Node.Place} in {guard.animator.State}, {guard.currentState}")));
@@ -69,12 +79,12 @@ internal sealed class Duel : IDisposable
         Directory.Delete(folder, recursive: true);
     }
 
-    private static void Put(EnemyPatrol guard, float x, float hero)
+    private void Put(EnemyPatrol guard, float x, float floor)
     {
-        guard.Node.Position = new(x, Floor, guard.Node.Position.Z);
+        guard.Node.Position = new(x, floor, guard.Node.Position.Z);
         guard.Node.Active = true;
         guard.CalculateBounds(0);
         guard.GetRoomBounds();
-        guard.IsFacingRight = x < hero;
+        guard.IsFacingRight = x < Hero.Node.Place.X;
     }
 }

@@ -77,6 +77,43 @@ public sealed class BlastTests : IDisposable
     }
 
     [Fact]
+    public void Two_guards_who_shoot_at_the_same_drums_blow_them_up_once()
+    {
+        using var duel = new Duel(175, 350, 400);
+        ExplosiveBarrel drums = duel.Game.World.FindFirst<ExplosiveBarrel>()!;
+        (float x, float floor) = (drums.parentBounds.Centre.X, drums.parentBounds.Min.Y);
+        // With armour he may evade a blast, by chance.
+        duel.Game.Mission.mainDriver!.playerArmor?.Active = false;
+        duel.Stand(x - 5, floor);
+        duel.Place(x - 22, floor);
+        List<int> losses = [];
+        int health = duel.Hero.GetPlayerLifes();
+        duel.Game.Framed += () =>
+        {
+            if (duel.Hero.GetPlayerLifes() is var left && left != health)
+                losses.Add(health - left);
+            health = duel.Hero.GetPlayerLifes();
+        };
+        duel.Game.Until(() => duel.Guards.TrueForAll(static guard => guard.targetedToBarrel), 15, "stands beside drums at which both aim");
+        duel.Game.Until(() => !drums.canShoot, 15, "lets his time run out");
+        duel.Game.Wait(1);
+        Assert.Single(losses);
+    }
+
+    [Fact]
+    public void Acid_that_another_blast_has_set_off_is_no_target_until_a_revive()
+    {
+        stage.Play("Level7_1", 7);
+        stage.Mission.HasActiveCheckPoint = true;
+        ChemicalBarrel acid = stage.World.FindFirst<ChemicalBarrel>()!;
+        ShootableProp prop = acid.Node.GetAbove<ShootableProp>()!;
+        acid.StartExplosion(GameConstants.CHAIN_EXPLOSION_DELAY);
+        Assert.False(prop.canShoot);
+        stage.Mission.ReviveObjectsAfterCheckpoint();
+        Assert.Equal((true, false), (prop.canShoot, acid.exploded));
+    }
+
+    [Fact]
     public void A_load_falls_to_the_floor_and_hangs_again_after_a_revive()
     {
         stage.Play("Level4", 4);

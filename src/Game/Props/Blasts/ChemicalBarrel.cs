@@ -15,6 +15,7 @@ public sealed class ChemicalBarrel : BarrelGroup, IShootable
     {
         exploded = true;
         Explode(delay);
+        Node.GetAbove<ShootableProp>()?.NoteAsSpent();
         if (!IsEndless)
             Mission.NoteForRevive(this);
     }

@@ -51,11 +51,19 @@ public sealed class ShootableProp : Component, IRecorded
     /// <summary>A shot has hit the prop.</summary>
     public void OnPropShot()
     {
-        canShoot = false;
+        if (!canShoot)
+            return;
+        NoteAsSpent();
         Load?.HandleBulletHit();
-        Mission.NoteChange(this);
         if (roomSizeCollider is { } room)
             Mission.enemyController.CheckAndAlertAllEnemiesInTheCurrentFloor(room.Node);
+    }
+
+    /// <summary>Acid bursts in another blast too: then its wreck is no target any more.</summary>
+    internal void NoteAsSpent()
+    {
+        canShoot = false;
+        Mission.NoteChange(this);
     }
 
     InteractableType IRecorded.Kind => InteractableType.kShootableProp;

@@ -332,6 +332,22 @@ public sealed class ResumedMissionTests : IDisposable
     }
 
     [Fact]
+    public void At_the_checkpoint_even_if_its_height_in_the_file_is_damaged()
+    {
+        stage.Play("Level4", 4);
+        Vector2 checkpoint = stage.World.FindFirst<MissionCheckPoint>()!.Node.Place;
+        stage.Walk(checkpoint);
+        stage.Player.levelSession.place.Y = -900;
+        ReloadLevelSession.SaveToFile(stage.Player.levelSession);
+
+        stage.Restart();
+        stage.Play("Level4", 4, isResumed: true);
+        Assert.Equal(checkpoint, stage.Hero.Place);
+        stage.Mission.CreateNewPlayerFromCheckPoint();
+        Assert.Equal(checkpoint, stage.Hero.Place);
+    }
+
+    [Fact]
     public void A_crate_stands_where_it_was_left()
     {
         stage.Play("Level1", 1);

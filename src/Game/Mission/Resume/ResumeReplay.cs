@@ -9,6 +9,9 @@ public sealed class ResumeReplay(World world, LevelManager mission, GameSessionH
     private readonly ReloadLevelSession record = player.levelSession;
     private readonly Dictionary<(InteractableType, int, int), IRecorded> things = [];
 
+    /// <summary>The checkpoint at which the mission was left, if the level still has it.</summary>
+    private MissionCheckPoint? last;
+
     private static OWDataHolder Master => GameManager.Instance.owDataHolder;
 
     public IEnumerator<Wait> Run()
@@ -31,6 +34,7 @@ public sealed class ResumeReplay(World world, LevelManager mission, GameSessionH
                 yield return Wait.Frame;
             Apply(reached[i]);
         }
+        CorrectPlace();
         RestoreCounts();
     }
 
@@ -44,7 +48,24 @@ public sealed class ResumeReplay(World world, LevelManager mission, GameSessionH
                 dead.Add(end.objectIndex);
         }
         else
-            (things.GetValueOrDefault((end.type, (int)end.posx, (int)end.posy)) ?? FindMoved(end))?.Redo(end);
+        {
+            IRecorded? thing = things.GetValueOrDefault((end.type, (int)end.posx, (int)end.posy)) ?? FindMoved(end);
+            thing?.Redo(end);
+            if (end.type == InteractableType.kCheckpoint)
+                last = thing as MissionCheckPoint;
+        }
+    }
+
+    /// <summary>
+    /// A record with another place is damaged, or the checkpoint has stood elsewhere since the game was updated: the hero could be in a wall, or below
+    /// all floors.
+    /// </summary>
+    private void CorrectPlace()
+    {
+        if (last is null || last.Node.Place == record.place)
+            return;
+        record.place = last.Node.Place;
+        mission.RestorePlayerPositionToCheckpoint();
     }
 
     /// <summary>The object may stand some steps further since the game was updated. From now on the record has its new place.</summary>

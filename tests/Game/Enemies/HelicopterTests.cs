@@ -62,6 +62,20 @@ public sealed class HelicopterTests : IDisposable
     }
 
     [Fact]
+    public void After_a_retry_indoors_the_camera_still_frames_the_room_and_the_helicopter_waits_outside()
+    {
+        Chopper helicopter = stage.World.FindAll<Chopper>(hidden: true).Single(static chopper => chopper.leftGun is not null);
+        stage.Hero.SkipHealthDeduction(true);
+        stage.Put(new Vector2(440, 70));
+        helicopter.Node.Active = true;
+        stage.Put(new Vector2(576, 71));
+        stage.Put(new Vector2(596, 71));
+        stage.Mission.CreateNewPlayerFromCheckPoint();
+        stage.Wait(0.5f);
+        Assert.Equal(("mess", false), (stage.Mission.cameraController!.roomFollow?.Node.Name, helicopter.canMove));
+    }
+
+    [Fact]
     public void A_hero_who_takes_off_the_glasses_sees_the_light_before_the_next_shot()
     {
         Chopper helicopter = stage.World.FindAll<Chopper>(hidden: true).Single(static chopper => chopper.leftGun is not null);

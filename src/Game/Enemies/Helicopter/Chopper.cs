@@ -107,7 +107,6 @@ public sealed partial class Chopper : Component, IRecorded
         const float afar = 85;
         if (Mission is not { } mission)
             return;
-        mission.cameraController?.roomFollow = null;
         // The light is still where the hero died.
         HideLight();
         spot = default;

@@ -125,9 +125,8 @@ public sealed partial class CollectibleSafe
     {
         if (Mission.mainDriver is { } driver)
         {
-            driver.ArModeHackLimit++;
+            driver.glasses.IncreaseArHackLimit();
             driver.SetArButtonInteractable(true);
-            driver.UpdateArHackCount(driver.ArModeHackLimit);
         }
         ShowFound(Constants.AR_GLASSES, NewlyFound);
     }

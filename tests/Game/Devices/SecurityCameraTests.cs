@@ -107,6 +107,17 @@ public sealed class SecurityCameraTests : IDisposable
     }
 
     [Fact]
+    public void A_camera_that_a_grenade_destroys_during_its_hack_costs_no_charge()
+    {
+        Mission.cameraController!.EnableARMode();
+        stage.Wait(0.7f);
+        Mission.cameraController.Node.Get<HackController>()!.hackObject(archive.Node.Parent!);
+        archive.CheckAndDie(10_000);
+        stage.Wait(archive.GetHackTime() + 1.5f);
+        Assert.Equal((0, CameraController.CameraState.Gameplay), (Driver.ArModeHackCount, Mission.cameraController.GetState()));
+    }
+
+    [Fact]
     public void A_revive_in_the_middle_of_the_lesson_gives_everything_back()
     {
         Driver.aRTutorial.isTaught = true;

@@ -25,6 +25,8 @@ public sealed partial class CCCameraController
         if (lives > 0)
             return;
         isCameraDead = true;
+        // A grenade may go off while the hero hacks it.
+        hacking?.Stop();
         Sound.Play("sfx_camera_destroyed");
         hackCompleted(null);
         if (tutorialCam)

@@ -60,6 +60,23 @@ public sealed class SafeTests : IDisposable
         Assert.Equal(1 + safe.healthReward, hero.lifes);
     }
 
+    /// <summary>The base may blow up at that moment.</summary>
+    [Fact]
+    public void A_safe_that_he_has_only_begun_to_open_is_not_outlined_after_a_retry()
+    {
+        CollectibleSafe safe = stage.World.FindFirst<CollectibleSafe>()!;
+        stage.SendGuardsAway();
+        stage.ReleaseHero();
+        stage.Mission.SaveCheckpoint(stage.Hero.Place);
+        stage.Walk(safe.eventSource!.Node.Place);
+        Assert.True(safe.Highlighted);
+        safe.HandleButtonClick(safe.Node);
+        stage.Wait(0.1f);
+        stage.Mission.CreateNewPlayerFromCheckPoint();
+        stage.Wait(0.2f);
+        Assert.Equal((false, false), (safe.isHacked, safe.Highlighted));
+    }
+
     [Fact]
     public void The_knife_brings_the_shoe_knife_along()
     {

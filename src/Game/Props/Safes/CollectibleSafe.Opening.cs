@@ -96,6 +96,7 @@ public sealed partial class CollectibleSafe
     internal void Forget()
     {
         CancelLater(HandleCallback);
+        Highlighted = false;
         eventSource?.Node.Active = !isHacked;
     }
 

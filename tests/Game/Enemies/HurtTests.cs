@@ -77,19 +77,25 @@ public sealed class HurtTests : IDisposable
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void The_shoe_knife_throws_him_over_an_edge_but_not_from_behind(bool isFaceToFace)
+    [InlineData(Constants.SHOE_KNIFE, true, 3, true)]
+    [InlineData(Constants.SHOE_KNIFE, true, 9, true)]
+    [InlineData(Constants.SHOE_KNIFE, false, 3, false)]
+    [InlineData(Constants.GUN, true, 9, false)]
+    public void The_shoe_knife_throws_him_over_an_edge_from_farther_away_than_a_shot_but_not_from_behind(string weapon, bool isFaceToFace, float fromEdge, bool falls)
     {
         stage.Floor(400, 500);
         stage.Edge(500).Place = new(500, 1);
-        stage.PutHero(492);
+        stage.PutHero(495 - fromEdge);
         stage.Hero.IsFacingRight = true;
-        stage.Hero.usedWeapon = Constants.SHOE_KNIFE;
-        EnemyPatrol guard = stage.Guard(497, left: isFaceToFace);
-        guard.Die(null, false, 0);
+        stage.Hero.usedWeapon = weapon;
+        EnemyPatrol guard = stage.Guard(500 - fromEdge, left: isFaceToFace);
+        guard.propertiesComponent.lives = 1;
+        if (weapon == Constants.SHOE_KNIFE)
+            guard.KickEnemyWithShoeKnife(null);
+        else
+            guard.CheckAndDie(null, stealthKill: false, 1);
         stage.Wait(3);
-        Assert.Equal((true, isFaceToFace), (guard.isEnemyDied, guard.Node.Place.Y < -1));
+        Assert.Equal((true, falls), (guard.isEnemyDied, guard.Node.Place.Y < -1));
     }
 
     [Fact]

@@ -5,6 +5,9 @@ public sealed partial class EnemyAttackBehaviour
 {
     private const float Throw = 4, DogThrow = 5;
 
+    /// <summary>How far the guard's body reaches beyond that, as a part of his height. A kick sends him flying.</summary>
+    private const float BodyReach = 0.5f, KickedReach = 1.1f;
+
     private readonly record struct Fall(Vector3 Target, bool IsAtWall, bool IsAtEdge);
 
     private Fall FindFall(PlayerControl hero, string? triggerName, float direction)
@@ -16,7 +19,7 @@ public sealed partial class EnemyAttackBehaviour
         if (way != 0)
         {
             var from = new Vector2(place.X, height);
-            float reach = way + MathF.CopySign(guard.bounds.Size.Y / 2, way);
+            float reach = way + MathF.CopySign(guard.bounds.Size.Y * (IsKickedAway(hero, triggerName) ? KickedReach : BodyReach), way);
             if (World.Physics.Find(Probe.Line(from, from + new Vector2(reach, 0)), Layers.Ground | Layers.Clinging, out Hit hit))
             {
                 bool isEdge = hit.Node.Layer == Layers.Clinging;
@@ -40,6 +43,10 @@ public sealed partial class EnemyAttackBehaviour
         bool isToTheRight = triggerName == DeathClip.BigGun ? direction == 0 : hero.IsFacingRight;
         return isToTheRight ? way : -way;
     }
+
+    /// <summary>By the foot with the blade. From behind, only a hero who falls on the guard kicks him away; otherwise he sinks down where he stands.</summary>
+    private bool IsKickedAway(PlayerControl hero, string? triggerName) => triggerName is null && !IsDog && hero.playerKickedEnemy
+        && Weapons.InHand(hero.usedWeapon).Type == WeaponType.ShoeKnife && (!IsFromBehind(hero) || hero.IsPlayerFalling());
 
     private void AdjustEnemyPositionNearBalcony(Vector3 target)
     {

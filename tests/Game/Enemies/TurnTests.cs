@@ -20,6 +20,24 @@ public sealed class TurnTests
         Assert.InRange(duel.Hero.counter, 5, 8);
     }
 
+    /// <summary>The hero rolls closer as he shoots, and the answer goes to where he stood.</summary>
+    [Fact]
+    public void A_shot_from_afar_does_not_break_off_the_fight()
+    {
+        using var duel = new Duel(175, 200);
+        duel.WaitForTurn();
+        duel.Guards[0].propertiesComponent.lives = 10_000;
+        duel.Guards[0].playerShootPosition = duel.Hero.Node.Position + new Vector3(0, 1.8f, 0);
+        duel.Hero.armorPoints = 0;
+        int health = duel.Hero.lifes;
+        bool isOver = false;
+        duel.Game.Framed += () => isOver |= !duel.Hero.inCombatMode;
+        duel.Hero.UpdateSelectedWeapon(Constants.GUN);
+        duel.Hero.ShootEnemy(duel.Guards[0]);
+        duel.Game.Wait(2);
+        Assert.Equal((true, false, health), (duel.Hero.Node.Place.X > 180, isOver, duel.Hero.lifes));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -183,7 +183,9 @@ internal sealed class GunPose(PlayerControl hero)
         }
         hero.Animator.Set("ShootStart", 3);
         hero.Sounds.PlayAnew("sfx_hero_roll_shoot");
-        hero.GoToPosition(hero.Node.Position + new Vector3(way, 0), null, RollTime);
+        (hero.deed as Shooting)?.Roll();
+        // Out of reach he would be out of sight, too: the fight would end, and begin again with a new turn for him.
+        hero.GoToPosition(hero.Node.Position + new Vector3(way, 0), null, RollTime, canPlayerAccess: true);
     }
 
     private bool IsGuardBefore(EnemyPatrol enemy, Vector2 target)

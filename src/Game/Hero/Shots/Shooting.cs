@@ -7,9 +7,9 @@ namespace Velbrand;
 internal sealed class Shooting(PlayerControl hero) : Deed(hero)
 {
     public const float ArmTime = 0.25f;
-    private const float Standing = 6, Crouched = 3.8f, LowTime = 0.3f;
+    private const float Standing = 6, Crouched = 3.8f, Rolling = 2, LowTime = 0.3f, LowAfterRoll = 0.5f;
 
-    private bool hasFired, isSpent, hasEnded;
+    private bool hasFired, isSpent, hasEnded, rolls;
 
     /// <summary>In the hero's hand when the shot began.</summary>
     public WeaponType Drawn { get; } = hero.weaponType;
@@ -33,6 +33,13 @@ internal sealed class Shooting(PlayerControl hero) : Deed(hero)
         IsLow = true;
         if (isSafe)
             SetHitHeight(Crouched);
+    }
+
+    /// <summary>The hero leaves his enemies' aim, and stays down until their bullets have passed: they come from afar.</summary>
+    public void Roll()
+    {
+        rolls = true;
+        SetHitHeight(Rolling);
     }
 
     public void BulletHasLeft()
@@ -80,7 +87,7 @@ internal sealed class Shooting(PlayerControl hero) : Deed(hero)
 
     private IEnumerator<Wait> Rise()
     {
-        yield return LowTime;
+        yield return rolls ? LowAfterRoll : LowTime;
         Finish();
     }
 

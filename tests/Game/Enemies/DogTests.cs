@@ -44,6 +44,21 @@ public sealed class DogTests : IDisposable
         Assert.Equal(100, dog.Node.Place.X, 5f);
     }
 
+    /// <summary>If it searched, the fight would be over for a moment.</summary>
+    [Theory]
+    [InlineData(true, EnemyState.Alert)]
+    [InlineData(false, EnemyState.Search)]
+    public void Hit_in_a_fight_it_fights_on(bool isFight, EnemyState then)
+    {
+        EnemyPatrol dog = stage.Guard(100, "dogs");
+        stage.PutHero(80);
+        dog.playerDetected = isFight;
+        dog.isVisible = dog.isPlayerVisible = dog.canSeePlayer = true;
+        dog.AlertCurrentEnemy(false);
+        dog.BulletImpactFinished();
+        Assert.Equal(then, dog.currentState);
+    }
+
     [Fact]
     public void It_does_not_bark_on_when_the_fight_is_over()
     {

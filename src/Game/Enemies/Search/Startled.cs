@@ -63,7 +63,8 @@ internal sealed class Startled(EnemyPatrol guard) : GuardDeed(guard)
             // The knife comes before the end of the guard's fright.
             Done();
         }
-        else if (!Guard.IsDog && Guard.canSeePlayer && Guard.CanSeePlayerInTertiaryScope()
+        // A calm dog has to look for the hero first. One that fights him would end the fight for a moment.
+        else if ((!Guard.IsDog || Guard.playerDetected) && Guard.canSeePlayer && Guard.CanSeePlayerInTertiaryScope()
             && Guard.player is { } hero && !EnemyPatrol.MustListen(hero))
         {
             Guard.playerDetected = true;

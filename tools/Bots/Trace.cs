@@ -4,7 +4,7 @@ using System.Reflection;
 namespace Velbrand.Bots;
 
 /// <summary>
-/// Writes all public state of the hero and his enemies to a file, ten times a second: each value when it has changed. The same seed plays
+/// Writes all public state of the hero and his enemies to a file, and what he is offered, ten times a second: each value when it has changed. The same seed plays
 /// the same game, so a refactoring leaves this file the same to the last byte.
 /// </summary>
 public sealed class Trace(string path) : IDisposable
@@ -17,6 +17,7 @@ public sealed class Trace(string path) : IDisposable
     private readonly StreamWriter file = new(path);
     private readonly Dictionary<(object, string), object?> last = [];
     private int frames;
+    private string lastOffers = "";
 
     public void Follow(PlayedGame game) => game.Framed += () => Look(game);
 
@@ -27,6 +28,7 @@ public sealed class Trace(string path) : IDisposable
         if (mission.playerController is { Node.IsShown: true, Animator: not null } hero)
         {
             WriteHero(game, hero, hero.Animator, ofHero);
+            WriteOffers(mission);
             foreach (EnemyPatrol guard in mission.enemyController.enemiesList)
                 if (!guard.Gone)
                     Write(string.Create(CultureInfo.InvariantCulture, $"guard {guard.id} {guard.Node.Place} {guard.animator?.State}"), guard, ofGuards);
@@ -44,6 +46,18 @@ public sealed class Trace(string path) : IDisposable
     {
         file.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{game.Now:0.00} {hero.Node.Position} {figure.State}"));
         Write("hero", hero, members);
+    }
+
+    /// <summary>The icons that show, and after them the one on the action button.</summary>
+    private void WriteOffers(LevelManager mission)
+    {
+        string offers = string.Join("; ", mission.World.FindAll<Clickable>().Where(static icon => icon.Node.IsShown).Select(Name).Order(StringComparer.Ordinal)
+            .Append("button " + (mission.singleActionController?.CurrentClickableObject is { } icon ? Name(icon) : "empty")));
+        if (offers != lastOffers)
+            file.WriteLine("  offers " + offers);
+        lastOffers = offers;
+
+        static string Name(Clickable icon) => string.Create(CultureInfo.InvariantCulture, $"{icon.clickType} of {icon.Node.Parent?.Parent?.Name}");
     }
 
     private void Write(string who, object of, (string Name, Func<object, object?> Get)[] members)

@@ -106,7 +106,7 @@ public sealed partial class CCCameraController
     }
 
     /// <summary>The hero holds a gun, and no lesson needs the camera whole.</summary>
-    internal bool MayBeShot(PlayerControl hero) =>
+    private bool MayBeShot(PlayerControl hero) =>
         hero.IsGunEquipped && (GameManager.Instance.hardLevelSelected || !tutorialCam || tutorialShoot);
 
     private void UpdateHealth(int damage)

@@ -4,7 +4,7 @@ namespace Velbrand;
 /// An automatic gun. It notices the hero, takes aim, gives him a turn to act in, and fires its burst when everybody else does; it aims again as
 /// long as he stays. Hacked, it hunts the guards of its room instead.
 /// </summary>
-public abstract partial class DefenceGun : Component, IHackable, IShooter, IRecorded
+public abstract partial class DefenceGun : Component, IHackable, IShooter, IRecorded, ITappable
 {
     private const float BelowMiddle = 0.5f;
 
@@ -64,6 +64,8 @@ public abstract partial class DefenceGun : Component, IHackable, IShooter, IReco
     protected static LevelManager? Mission => LevelManager.Instance;
 
     protected static bool IsEndless => GameManager.Instance.isInfiniteLevel;
+
+    Clickable? ITappable.Icon => shootIcon;
 
     private DeviceNumbers Numbers => numbers ??= DeviceNumbers.Of(Constants.DEFENCE_CATEGORY, Code, upgradeLevel);
 
@@ -150,7 +152,7 @@ public abstract partial class DefenceGun : Component, IHackable, IShooter, IReco
     protected abstract void SetUp(LevelManager mission);
 
     /// <summary>The hero holds a gun, and no lesson needs the device whole.</summary>
-    internal abstract bool MayBeShot(PlayerControl hero);
+    protected abstract bool MayBeShot(PlayerControl hero);
 
     /// <summary>A pane is between the hero and the gun. Only some guns shoot through it.</summary>
     protected virtual bool IsBehindGlass(PlayerControl hero) => false;
@@ -163,7 +165,7 @@ public abstract partial class DefenceGun : Component, IHackable, IShooter, IReco
     protected int Damage => Numbers.Damage;
 
     /// <summary>Nothing is between the hero and the gun, or only the pane through which it aims at him.</summary>
-    internal bool IsWithinShot(PlayerControl hero) => !CheckForGround(hero.bounds.Centre) || (isPlayertargeted && IsBehindGlass(hero));
+    private bool IsWithinShot(PlayerControl hero) => !CheckForGround(hero.bounds.Centre) || (isPlayertargeted && IsBehindGlass(hero));
 
     private void AlertRoom()
     {

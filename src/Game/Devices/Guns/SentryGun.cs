@@ -98,7 +98,7 @@ public sealed partial class SentryGun : DefenceGun
         mission.enemyController.sentryGunsList.Add(this);
     }
 
-    internal override bool MayBeShot(PlayerControl hero) => Weapons.Of(hero.selectedWeapon) is { IsGun: true };
+    protected override bool MayBeShot(PlayerControl hero) => Weapons.Of(hero.selectedWeapon) is { IsGun: true };
 
     protected override void LetHeroShoot(PlayerControl hero) => hero.ShootSentryGun(this);
 

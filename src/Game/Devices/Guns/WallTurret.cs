@@ -105,7 +105,7 @@ public sealed class WallTurret : DefenceGun
     protected override bool IsTarget(PlayerControl hero) => base.IsTarget(hero)
         || (hero.IsActive && !hero.isDashing && (hero.InClingEffect || (hero.IsInLadder && hero.IsPlayerAccessible)));
 
-    internal override bool MayBeShot(PlayerControl hero) => hero.IsGunEquipped && (GameManager.Instance.hardLevelSelected || !hackTutorialTurret);
+    protected override bool MayBeShot(PlayerControl hero) => hero.IsGunEquipped && (GameManager.Instance.hardLevelSelected || !hackTutorialTurret);
 
     protected override void LetHeroShoot(PlayerControl hero) => hero.ShootWallTurret(this);
 

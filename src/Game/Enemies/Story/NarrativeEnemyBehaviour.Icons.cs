@@ -7,6 +7,8 @@ public sealed partial class NarrativeEnemyBehaviour
 
     private bool hasSaidLastWords;
 
+    Clickable? ITappable.Icon => shootButton;
+
     public Clickable CreateWeaponButton(Clickable button, ClickableType type, string weaponSpriteName) => ActionIcons.Create(button, type, weaponSpriteName);
 
     public void CheckAndEnablePlayerSelectedWeapon()

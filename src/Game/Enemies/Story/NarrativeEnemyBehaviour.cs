@@ -4,7 +4,7 @@ namespace Velbrand;
 /// A character with a part in the story. He walks or waits until the hero comes near, plays his scene, and ends it by dying or by leaving the
 /// screen. What he does is <see cref="CurrentType"/>; how he does it depends on the character.
 /// </summary>
-public sealed partial class NarrativeEnemyBehaviour : Component, IRemembered
+public sealed partial class NarrativeEnemyBehaviour : Component, IRemembered, ITappable
 {
     private const float Hurry = 20;
 

@@ -12,6 +12,4 @@ public sealed partial class PlayerControl
 
     /// <summary>What the hero can shoot at is measured from here.</summary>
     internal Vector2 Chest => bounds.Centre - new Vector2(0, 0.5f);
-
-    private bool IsClearTo(Vector2 target) => !CheckForObstruction(Chest, target);
 }

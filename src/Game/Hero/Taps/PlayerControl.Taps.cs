@@ -44,57 +44,17 @@ public sealed partial class PlayerControl
     /// <summary>Whether the tap was meant for this target, and could be carried out.</summary>
     private bool TapOn(Node target)
     {
-        // "Tap a crate to take hold of it", "Then shoot": the crate and the villain count as much as the icons over them.
-        Clickable? icon = target.GetAbove<MovingBox>()?.eventSource?.triggerIcon ?? target.GetAbove<NarrativeEnemyBehaviour>()?.shootButton;
-        if (icon is { Node.IsShown: true })
+        if ((target.GetAbove<ITappable>() ?? target.GetBelow<ITappable>())?.Icon is { Node.IsShown: true } icon)
         {
             icon.OnClicked();
             return true;
         }
-        if (!CanShowIcon())
+        // A guard behind a pane has his icon too.
+        if (!CanShowIcon() || !target.Layer.Meets(Layers.EnemyTouch) || target.Parent?.Get<EnemyPatrol>() is not { } enemy
+            || enemy.isEnemyDied || enemy.isCollapsed || enemy.IsEnemyFallDown || !shootLearned || !HitsFromAfar(enemy)
+            || !(enemy.shootButton is { Node.IsShown: true } || CanSeeEnemy(enemy)))
             return false;
-        if (target.Layer.Meets(Layers.EnemyTouch) && target.Parent?.Get<EnemyPatrol>() is { } enemy)
-        {
-            // A guard behind a pane has his icon too.
-            if (enemy.isEnemyDied || enemy.isCollapsed || enemy.IsEnemyFallDown || !shootLearned || !HitsFromAfar(enemy)
-                || !(enemy.shootButton is { Node.IsShown: true } || CanSeeEnemy(enemy)))
-                return false;
-            TappedOnEnemy(enemy);
-            return true;
-        }
-        return IsGunEquipped && TapOnThing(target);
-    }
-
-    private bool TapOnThing(Node target)
-    {
-        if (target.Layer.Meets(Layers.Explosives))
-        {
-            if (!(target.GetBelow<ExplosiveBarrel>() is { canShoot: true } barrel && IsClearTo(barrel.parentBounds.Centre))
-                && !(target.GetBelow<ShootableProp>() is { canShoot: true } prop && IsClearTo(prop.bounds.Centre)))
-                return false;
-            ShootExplosive(target);
-        }
-        else if (target.Layer.Meets(Layers.SentryGun))
-        {
-            if (target.GetBelow<SentryGun>() is not { isSentryGunDied: false, isSentryGunHacked: false } gun
-                || !gun.IsWithinShot(this))
-                return false;
-            gun.OnClickedShootButton(target);
-        }
-        else if (target.Layer.Meets(Layers.WallTurret))
-        {
-            if (target.Get<WallTurret>() is not { isTurretHacked: false, isTurretDead: false } turret
-                || !turret.MayBeShot(this) || !turret.IsWithinShot(this))
-                return false;
-            turret.OnClickedShootButton(target);
-        }
-        else
-        {
-            if (target.Get<CCCameraHolder>() is not { targetCameraController: { canTrackPlayer: true, arHacked: false } eye } holder
-                || !eye.MayBeShot(this) || !IsClearTo(eye.cameraBoxCollider.Bounds.Centre))
-                return false;
-            ShootCamera(holder, target);
-        }
+        TappedOnEnemy(enemy);
         return true;
     }
 

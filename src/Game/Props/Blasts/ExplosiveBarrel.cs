@@ -1,7 +1,7 @@
 namespace Velbrand;
 
 /// <summary>Fuel barrels. The hero shoots them by their icon, or a guard does to hurt him.</summary>
-public sealed class ExplosiveBarrel : BarrelGroup, IRecorded
+public sealed class ExplosiveBarrel : BarrelGroup, IRecorded, ITappable
 {
     /// <summary>The barrels are whole.</summary>
     public bool canShoot = true;
@@ -49,6 +49,8 @@ public sealed class ExplosiveBarrel : BarrelGroup, IRecorded
         if (!IsEndless)
             Mission.NoteChange(this);
     }
+
+    Clickable? ITappable.Icon => shootIcon;
 
     InteractableType IRecorded.Kind => InteractableType.kBarrel;
 

@@ -4,7 +4,7 @@ namespace Velbrand;
 /// A crate that the hero pushes and pulls. It moves at his speed, stops at walls and doors, falls over edges, and is heard by guards. Its place
 /// is the lower left corner.
 /// </summary>
-public sealed partial class MovingBox : Component, IRecorded
+public sealed partial class MovingBox : Component, IRecorded, ITappable
 {
     public EventSource? eventSource;
     /// <summary>The part that the hero stands on.</summary>
@@ -71,6 +71,8 @@ public sealed partial class MovingBox : Component, IRecorded
         if (contact.Own == standingFloorCollider && contact.Other.Node.Layer == Layers.HeroTouch && player is { IsJumping: true } hero)
             hero.canPlayerRollAfterJump = false;
     }
+
+    Clickable? ITappable.Icon => eventSource?.triggerIcon;
 
     InteractableType IRecorded.Kind => InteractableType.kMovingBox;
 

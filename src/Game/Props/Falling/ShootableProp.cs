@@ -1,7 +1,7 @@
 namespace Velbrand;
 
 /// <summary>Something that one shot breaks: a load that falls, or barrels of acid. The component that it carries decides what happens then.</summary>
-public sealed class ShootableProp : Component, IRecorded
+public sealed class ShootableProp : Component, IRecorded, ITappable
 {
     /// <summary>The prop can be shot at while this is on the screen.</summary>
     public Renderer? visibilityCheckMesh;
@@ -65,6 +65,8 @@ public sealed class ShootableProp : Component, IRecorded
         canShoot = false;
         Mission.NoteChange(this);
     }
+
+    Clickable? ITappable.Icon => shootIcon;
 
     InteractableType IRecorded.Kind => InteractableType.kShootableProp;
 

@@ -1,9 +1,8 @@
 namespace Velbrand;
 
 /// <summary>
-/// The one button that does what the hero can do where he stands. Things write their icon into it while he is near; the latest one is offered,
-/// and when it is taken back, the nearest guard or the oldest of the others returns. A distant enemy can be tapped, so he does not replace the
-/// door at which the hero stands, nor a guard who is nearer. Only while a lesson asks for a shot does the guard come before the door.
+/// The one button that does what the hero can do where he stands. Whatever can be done shows its icon in the world, and the button stands for the
+/// most urgent of these: a blow at a guard beside the hero, then the thing at which he stands, then a shot at the nearest guard.
 /// </summary>
 public sealed class SingleActionController : Component
 {
@@ -15,51 +14,46 @@ public sealed class SingleActionController : Component
     /// <summary>A press on the button is being carried out.</summary>
     public bool isFromAllAction;
 
-    private readonly List<Clickable> clickablesList = [];
-    private Clickable? currClickableObject;
+    /// <summary>All that show now, in the order in which they appeared.</summary>
+    private readonly List<Clickable> icons = [];
     private double lastBlowOffered = double.NegativeInfinity;
 
-    /// <summary>The icon that the button offers; null removes the present one.</summary>
+    /// <summary>The icon for which the button stands.</summary>
     public Clickable? CurrentClickableObject
     {
-        get => currClickableObject;
-        set
+        get
         {
-            if (value is null)
-                TakeBack();
-            else
-            {
-                value.Node.Parent?.Active = true;
-                if (value.clickType.IsDoneFromAfar() ? IsAtHand(currClickableObject) || IsNearerGuard(currClickableObject, value)
-                    : IsForQuietTimes(value.clickType) && IsLessonsTarget(currClickableObject))
-                {
-                    Keep(value);
-                    return;
-                }
-                if (currClickableObject is { } last && last != value)
-                    Keep(last);
-                Offer(value);
-            }
+            Clickable? first = null;
+            foreach (Clickable icon in icons)
+                if (icon.IsForButton && (first is null || ComesBefore(icon, first)))
+                    first = icon;
+            return first;
         }
     }
 
-    private static MainDriver? Driver => LevelManager.Instance?.mainDriver;
+    private static PlayerControl? Hero => LevelManager.Instance?.playerController;
 
-    public override void FirstFrame() => CurrentClickableObject = null;
-
-    /// <summary>A fight hides icons for quiet times, and a retry those of things that did not exist yet.</summary>
-    public override void EachFrame()
+    /// <summary>Shows what a press would do.</summary>
+    public override void LateFrame()
     {
-        if ((currClickableObject is not null || clickablesList.Count > 0) && currClickableObject is not { Gone: false, Node.IsShown: true })
-            TakeBack();
-        if (currClickableObject is { } icon && icon.clickType.IsAttack() && !icon.clickType.IsDoneFromAfar())
+        Clickable? icon = CurrentClickableObject;
+        if (icon is { clickType: var type } && type.IsBlow())
             lastBlowOffered = World.Time.SeenNow;
+        if (LevelManager.Instance?.mainDriver is not { } driver)
+            return;
+        Sprite? picture = icon is null ? defaultBg : icon.iconSprite?.Get<PictureRenderer>()?.Sprite;
+        driver.allInOneButton.Interactable = icon is not null;
+        driver.allInOneButtonSprite.Sprite = picture;
+        driver.allInOneButtonSprite.Node.Active = picture is not null;
+        // An icon that is mirrored in the world is mirrored on the button.
+        if (icon is not null && driver.allInOneButtonSprite.Node is var shown)
+            shown.Scale = shown.Scale with { X = MathF.CopySign(shown.Scale.X, Node.Scale.X * icon.Node.WorldScale.X) };
     }
 
     /// <summary>The button was pressed.</summary>
     public void performAction()
     {
-        if (currClickableObject is not { } icon || LevelManager.Instance is not { playerController: { canTouchUIObject: true } hero } mission)
+        if (CurrentClickableObject is not { } icon || Hero is not { canTouchUIObject: true } hero)
             return;
         // Whoever meant a guard who has just got away must not come out of his hiding place instead.
         if (!icon.clickType.IsAttack() && World.Time.SeenNow - lastBlowOffered < TooSoonToMean)
@@ -74,77 +68,34 @@ public sealed class SingleActionController : Component
         isFromAllAction = false;
     }
 
-    /// <summary>Removes an icon, whether it is on offer or waits behind another.</summary>
-    public void Withdraw(Clickable? icon)
-    {
-        if (icon is null)
-            return;
-        clickablesList.Remove(icon);
-        if (ReferenceEquals(icon, currClickableObject))
-            TakeBack();
-    }
+    internal void Add(Clickable icon) => icons.Add(icon);
+
+    internal void Remove(Clickable icon) => icons.Remove(icon);
 
     private static bool IsForQuietTimes(ClickableType action) => action is ClickableType.kActionDoor or ClickableType.kActionStairCase
         or ClickableType.kActionElevator or ClickableType.kActionLadder or ClickableType.kActionHider or ClickableType.kActionHackSystem
         or ClickableType.kActionMovingBox;
 
-    /// <summary>While nobody fights the hero: the thing at which he stands, or the guard before him for whose blow the world waits.</summary>
-    private static bool IsAtHand(Clickable? icon)
+    /// <summary>
+    /// A distant enemy can be tapped, so the door at which the hero stands comes first. Whoever only presses the button would shoot at the last guard of
+    /// a group while the first ones shoot at him.
+    /// </summary>
+    private static bool ComesBefore(Clickable icon, Clickable other)
     {
-        PlayerControl? hero = LevelManager.Instance?.playerController;
-        return icon is { Gone: false, Node.IsShown: true, clickType: var type } && hero is not { IsPlayerInCombatMode: true }
-            && (type.IsAttack() ? hero is { IsTimeStopped: true } && !type.IsDoneFromAfar() : !Lessons.IsShotLesson);
+        int more = Urgency(icon.clickType) - Urgency(other.clickType);
+        return more > 0 || (more == 0 && icon.clickType.IsAttack() && Hero is { Node.Place: var here }
+            && Vector2.Distance(icon.Node.Place, here) < Vector2.Distance(other.Node.Place, here));
     }
 
-    private static bool IsLessonsTarget(Clickable? icon) =>
-        icon is { Gone: false, Node.IsShown: true, clickType: ClickableType.kActionEnemyShoot } && Lessons.IsShotLesson;
-
-    /// <summary>Whoever only presses the button would shoot at the last guard of a group while the first ones shoot at him.</summary>
-    private static bool IsNearerGuard(Clickable? offered, Clickable other) =>
-        offered is { Gone: false, Node.IsShown: true, clickType: ClickableType.kActionEnemyShoot }
-        && other.clickType is ClickableType.kActionEnemyShoot && LevelManager.Instance?.playerController is { } hero
-        && Vector2.Distance(offered.Node.Place, hero.Node.Place) < Vector2.Distance(other.Node.Place, hero.Node.Place);
-
-    private void Keep(Clickable icon)
+    private static int Urgency(ClickableType action) => action switch
     {
-        if (!clickablesList.Contains(icon))
-            clickablesList.Add(icon);
-    }
-
-    private void TakeBack()
-    {
-        if (currClickableObject is { } last)
-            clickablesList.Remove(last);
-        while (clickablesList.Count > 0 && clickablesList[0] is not { Gone: false, Node.IsShown: true })
-            clickablesList.RemoveAt(0);
-        if (clickablesList.Count > 0)
-        {
-            Clickable next = clickablesList[0];
-            foreach (Clickable icon in clickablesList)
-                if (IsNearerGuard(icon, next))
-                    next = icon;
-            Offer(next);
-            return;
-        }
-        currClickableObject = null;
-        Show(defaultBg, false);
-    }
-
-    private void Offer(Clickable icon)
-    {
-        currClickableObject = icon;
-        Show(icon.iconSprite?.Get<PictureRenderer>()?.Sprite, true);
-        // An icon that is mirrored in the world is mirrored on the button.
-        if (Driver?.allInOneButtonSprite.Node is { } picture)
-            picture.Scale = picture.Scale with { X = MathF.CopySign(picture.Scale.X, Node.Scale.X * icon.Node.WorldScale.X) };
-    }
-
-    private static void Show(Sprite? picture, bool isUsable)
-    {
-        if (Driver is not { } driver)
-            return;
-        driver.allInOneButton.Interactable = isUsable;
-        driver.allInOneButtonSprite.Sprite = picture;
-        driver.allInOneButtonSprite.Node.Active = picture is not null;
-    }
+        _ when action.IsBlow() => 6,
+        // Only while a lesson asks for a shot does the guard come before the door.
+        ClickableType.kActionEnemyShoot => Lessons.IsShotLesson ? 5 : 2,
+        ClickableType.kActionEnemyPoisonDart => 2,
+        _ when action.IsAttack() => 1,
+        // A lift gives way to the door beside it.
+        ClickableType.kActionElevator => 3,
+        _ => 4,
+    };
 }

@@ -47,11 +47,8 @@ public sealed class IconTests : IDisposable
         EnemyPatrol near = guards.MinBy(static guard => guard.Node.Place.X)!, far = guards.MaxBy(static guard => guard.Node.Place.X)!;
         Assert.Same(near.shootButton, button.CurrentClickableObject);
 
-        // A drum comes into view for a moment.
-        Clickable drum = new Node("Drum").Add<Clickable>();
-        button.CurrentClickableObject = drum;
-        Assert.Same(drum, button.CurrentClickableObject);
-        button.Withdraw(drum);
+        Clickable drum = new Node("Drum") { Place = stage.Hero.Node.Place }.Add<Clickable>();
+        drum.clickType = ClickableType.kActionShootableProp;
         Assert.Same(near.shootButton, button.CurrentClickableObject);
 
         near.enemyBehaviour.SetVisibilityStatusForShootButton(false);

@@ -160,7 +160,6 @@ public sealed class KeyboardTests : IDisposable
         icon.OnClick += _ => use();
         stage.ReleaseHero();
         stage.Wait(1);
-        stage.Mission.singleActionController!.CurrentClickableObject = icon;
     }
 
     private void Press(Key key)

@@ -163,7 +163,6 @@ public sealed class InteractionPointTests : IDisposable
     {
         Clickable other = new Node("other", new Node("its owner")).Add<Clickable>();
         other.clickType = ClickableType.kActionHider;
-        stage.Mission.singleActionController!.CurrentClickableObject = other;
         stage.Walk(here);
         Assert.False(IsIconShown(point));
 
@@ -179,11 +178,10 @@ public sealed class InteractionPointTests : IDisposable
     [InlineData(true)]
     public void The_door_before_him_comes_before_a_guard_far_away_but_in_a_fight(bool isDoorFirst)
     {
-        Clickable shot = new Node("shot", new Node("guard")).Add<Clickable>();
-        shot.clickType = ClickableType.kActionEnemyShoot;
         if (isDoorFirst)
             stage.Walk(here);
-        stage.Mission.singleActionController!.CurrentClickableObject = shot;
+        Clickable shot = new Node("shot", new Node("guard")).Add<Clickable>();
+        shot.clickType = ClickableType.kActionEnemyShoot;
         if (!isDoorFirst)
             stage.Walk(here);
         Assert.Same(point.triggerIcon, Offered);
@@ -197,17 +195,13 @@ public sealed class InteractionPointTests : IDisposable
     {
         stage.SendGuardsAway();
         stage.ReleaseHero();
-        SingleActionController button = stage.Mission.singleActionController!;
         Vector2 place = stage.Mission.mainDriver!.allInOneButton.Node.Area!.ScreenMiddle;
         int left = 0;
         Clickable hiding = new Node("hiding", new Node("curtain")).Add<Clickable>(), knife = new Node("knife", new Node("guard")).Add<Clickable>();
         (hiding.clickType, knife.clickType) = (ClickableType.kActionHider, ClickableType.kActionEnemyStab);
         hiding.OnClick += _ => left++;
-        button.CurrentClickableObject = hiding;
-        button.CurrentClickableObject = knife;
-
         stage.Wait(0.04f);
-        button.Withdraw(knife);
+        knife.Node.Active = false;
         stage.Tap(place);
         stage.Wait(1);
         Assert.Equal((hiding, 0), (Offered, left));

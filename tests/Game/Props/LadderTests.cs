@@ -113,7 +113,6 @@ public sealed class LadderTests : IDisposable
         ClimbFrom(foot);
         Clickable icon = new Node("icon").Add<Clickable>();
         icon.clickType = ClickableType.kActionDoor;
-        stage.Mission.singleActionController!.CurrentClickableObject = icon;
         stage.Put(new Vector2(98, 22));
         Hero.inCombatMode = true;
         stage.Mission.timeManager.Pause();
@@ -154,9 +153,8 @@ public sealed class LadderTests : IDisposable
     {
         Clickable icon = new Node("icon").Add<Clickable>();
         icon.clickType = ClickableType.kActionDoor;
-        stage.Mission.singleActionController!.CurrentClickableObject = icon;
         stage.Put(new Vector2(98, 10));
-        Assert.Equal((false, icon), (foot.playerOnCol, stage.Mission.singleActionController.CurrentClickableObject));
+        Assert.Equal((false, icon), (foot.playerOnCol, stage.Mission.singleActionController!.CurrentClickableObject));
 
         stage.Put(new Vector2(80, 10));
         icon.clickType = ClickableType.kActionEnemyShoot;

@@ -114,7 +114,6 @@ public sealed partial class SecurityRoom
         pad.hackPadArrow?.Active = false;
         if (pad.triggerIcon is not { } icon)
             return;
-        Mission?.singleActionController?.Withdraw(icon);
         triggerIcon = icon;
         icon.Node.Active = false;
         pad.triggerIcon = null;

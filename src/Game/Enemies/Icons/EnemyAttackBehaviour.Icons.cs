@@ -9,8 +9,6 @@ public sealed partial class EnemyAttackBehaviour
     /// <summary>Where the icons float above the guard's awareness gauge.</summary>
     private Vector3 topIconPosition;
 
-    private static SingleActionController? ActionButton => Mission?.singleActionController;
-
     /// <summary>The hero is offered something against the guard.</summary>
     public bool AreShown
     {
@@ -50,19 +48,13 @@ public sealed partial class EnemyAttackBehaviour
 
     public Clickable CreateWeaponButton(Clickable templateIcon, ClickableType type, string spriteName) => ActionIcons.Create(templateIcon, type, spriteName);
 
-    /// <summary>Shows or hides an icon, and offers it on the action button or takes it back.</summary>
     public void CheckAndSetButtonStatus(Clickable icon, bool show)
     {
-        if (show)
-        {
-            icon.Node.Parent!.Active = icon.Node.Active = true;
-            if (ActionButton is { } button && button.CurrentClickableObject != icon)
-                button.CurrentClickableObject = icon;
-            SetWeaponIconPosition(icon);
+        icon.Node.Parent!.Active = show;
+        if (!show)
             return;
-        }
-        icon.Node.Parent!.Active = false;
-        ActionButton?.Withdraw(icon);
+        icon.Node.Active = true;
+        SetWeaponIconPosition(icon);
     }
 
     /// <summary>Above the guard's gauge while that shows.</summary>

@@ -56,8 +56,6 @@ public sealed partial class NarrativeEnemyBehaviour
         if (!status)
             button.Node.Get<Animator>()?.Fire("CloseAnim");
         root.Active = button.Node.Active = status;
-        if (status)
-            Mission?.singleActionController?.CurrentClickableObject = button;
     }
 
     public void OnShootButtonAction(Node obj)

@@ -36,6 +36,9 @@ public static class ClickableTypes
         or ClickableType.kActionEnemyKnife or ClickableType.kActionEnemyMelee or ClickableType.kActionShootableProp
         or (>= ClickableType.kActionEnemyShoeKnife and <= ClickableType.kActionSentryGunHack);
 
+    /// <summary>The hero has to stand beside the guard.</summary>
+    public static bool IsBlow(this ClickableType type) => type.IsAttack() && !type.IsDoneFromAfar();
+
     /// <summary>Shots and hacks, for which the hero need not be there.</summary>
     public static bool IsDoneFromAfar(this ClickableType type) => type is ClickableType.kActionEnemyShoot or ClickableType.kActionEnemyPoisonDart
         or ClickableType.kActionShootableProp or (>= ClickableType.kActionCameraShoot and <= ClickableType.kActionSentryGunHack);

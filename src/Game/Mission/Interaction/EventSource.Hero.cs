@@ -65,7 +65,7 @@ public sealed partial class EventSource
         if (hero is { isDead: true })
             HideIcon();
         else if (!IsGuarded && IsHeroFree && !GlassesView.IsOn && time is { IsPaused: false }
-            && (panelInstance is null || (Offered is { } offered ? IsAllowedBeside(offered) : !CheckForMovingBox())))
+            && (panelInstance is null || (IsFirstHere && !CheckForMovingBox())))
             ShowIcon();
     }
 
@@ -78,21 +78,17 @@ public sealed partial class EventSource
 
     private void Meet()
     {
-        isLockDue = IsIgnored || !collisionsNeeded && !IsHeroFree || Offered is { } offered && !(IsAllowedBeside(offered) && IsPopupAllowed);
+        isLockDue = IsIgnored || !collisionsNeeded && !IsHeroFree || !IsFirstHere;
         if (isLockDue)
             return;
-        if (!collisionsNeeded && ShowLock())
+        bool hasKey = !collisionsNeeded && ShowLock();
+        triggerIcon?.IsForButton = collisionsNeeded || hasKey;
+        if (hasKey)
             return;
         if (collisionsNeeded && time is { IsPaused: false })
             ShowAction();
         border?.Active = true;
     }
-
-    /// <summary>Whether the point's action is important enough to replace another one.</summary>
-    private bool IsPopupAllowed => panelInstance is not null || triggerIcon is
-    {
-        clickType: ClickableType.kActionHider or ClickableType.kActionCollectSafe or ClickableType.kActionHackSystem
-    };
 
     private void ShowAction()
     {
@@ -101,14 +97,6 @@ public sealed partial class EventSource
             if (IsHeroFree && !GlassesView.IsOn)
                 PopUp();
             playerOnCol = true;
-            if (Offered is not { } offered)
-            {
-                if (CheckForMovingBox())
-                    return;
-                OfferIfNothingElse();
-            }
-            else if (offered.clickType.IsDoneFromAfar())
-                Offer();
         }
         if (Node.Tag == Tags.LadderBottomCollider && hero is { IsInLadder: true })
             World.FindFirst<LadderController>()?.PlayerReachedBottomOfLadder();
@@ -121,13 +109,11 @@ public sealed partial class EventSource
             StayAtCrate();
             return;
         }
-        bool isAllowed = (Offered is not { } offered || IsAllowedBeside(offered)) && !CheckForMovingBox();
+        bool isAllowed = IsFirstHere && !CheckForMovingBox();
         if (isAllowed && IsHeroFree)
             ShowIcon();
         if (isAllowed || panelInstance is null)
             playerOnCol = true;
-        if (isAllowed)
-            OfferIfNothingElse();
     }
 
     /// <summary>The hero can only take hold of a crate from the floor beside it.</summary>
@@ -138,15 +124,9 @@ public sealed partial class EventSource
             return;
         playerOnCol = isInReach;
         if (isInReach)
-        {
             PopUp();
-            Offer();
-        }
         else
-        {
             HideIcon();
-            TakeBack();
-        }
     }
 
     private void HeroWent()
@@ -158,9 +138,6 @@ public sealed partial class EventSource
             roomInstance?.lightningBorder?.Active = false;
         }
         LeaveIcon();
-        // The other side of the door may have offered itself meanwhile.
-        if (collisionsNeeded && Offered is { clickType: ClickableType.kActionDoor })
-            Button!.CurrentClickableObject = null;
     }
 
     /// <summary>The hero counts as gone, wherever he stands.</summary>
@@ -170,7 +147,6 @@ public sealed partial class EventSource
     {
         HideIcon();
         playerOnCol = false;
-        TakeBack();
     }
 
     /// <summary>Stairs and shafts lead the hero to either side of a door: whichever room he is not in yet is behind it.</summary>

@@ -16,10 +16,9 @@ public sealed partial class EventSource
 
     private PictureRenderer? Picture => (triggerIcon?.iconSprite ?? triggerIcon?.Node)?.Get<PictureRenderer>();
 
-    private static SingleActionController? Button => Mission?.singleActionController;
-
-    /// <summary>What the action button does now.</summary>
-    private static Clickable? Offered => Button?.CurrentClickableObject is { Gone: false } icon ? icon : null;
+    /// <summary>The action button offers nothing else at which the hero stands. A lift gives way.</summary>
+    private static bool IsFirstHere => Mission?.singleActionController?.CurrentClickableObject is not { clickType: var type }
+        || type.IsAttack() || type == ClickableType.kActionElevator;
 
     /// <summary>Gives the point the icon for what its owner does.</summary>
     public void SetAnimTriggers(ClickableType type)
@@ -52,7 +51,6 @@ public sealed partial class EventSource
         icon.clickType = type;
         icon.CanClickableInTrigger = triggerIcon?.CanClickableInTrigger ?? true;
         icon.OnClick += Use;
-        TakeBack();
         triggerIcon?.Node.Active = false;
         builtIcon?.Destroy();
         (triggerIcon, builtIcon) = (icon, made);
@@ -108,35 +106,6 @@ public sealed partial class EventSource
             hider.Highlighted = isOn;
         else if (movingBoxInstance is { } crate)
             crate.Highlighted = isOn;
-    }
-
-    /// <summary>Gives the icon to the action button, if it can be seen.</summary>
-    private void Offer()
-    {
-        if (triggerIcon is { Node.IsShown: true } icon)
-            Button?.CurrentClickableObject = icon;
-    }
-
-    /// <summary>Things that could be shot at from here do not count.</summary>
-    private void OfferIfNothingElse()
-    {
-        if (IsHeroFree && (Offered is not { } offered || offered.clickType.IsDoneFromAfar()))
-            Offer();
-    }
-
-    private void TakeBack() => Button?.Withdraw(triggerIcon);
-
-    /// <summary>Whether the icon may be seen beside the one that the action button offers. A lift gives way.</summary>
-    private bool IsAllowedBeside(Clickable offered)
-    {
-        if (hero is null or { isDead: true })
-            return false;
-        if (offered.clickType == ClickableType.kActionElevator)
-        {
-            Button!.CurrentClickableObject = null;
-            return true;
-        }
-        return offered.clickType.IsAttack();
     }
 
     /// <summary>A crate on either side of a door keeps it from being used.</summary>

@@ -58,7 +58,6 @@ public sealed partial class EventSource
         if (keyLocksList is not [{ keyCount: > 0 }, ..])
             return;
         LiftItemLock();
-        Offer();
         panelInstance?.DisableLock();
     }
 
@@ -100,6 +99,7 @@ public sealed partial class EventSource
         if (lockIndicationColorObject is null)
             lockIdentifier?.Active = true;
         collisionsNeeded = true;
+        triggerIcon?.IsForButton = true;
         SetLight(Green);
     }
 
@@ -143,8 +143,6 @@ public sealed partial class EventSource
         PopUp();
         Paint(picture, Colour.White, isEnough, isEnough ? 0 : needed);
         doorLockedText?.Active = false;
-        if (isEnough && (Offered is not { } offered || offered.clickType.IsDoneFromAfar()))
-            Offer();
         return isEnough;
     }
 

@@ -27,35 +27,26 @@ public sealed partial class EventSource
 
     private void TimeStops()
     {
-        if (!playerOnCol)
-            return;
-        HideIcon();
-        TakeBack();
+        if (playerOnCol)
+            HideIcon();
     }
 
     private void TimeGoesOn()
     {
         if (playerOnCol && hero is { IsPlayerInCombatMode: false })
-            ShowAndOffer();
+            ShowIcon();
     }
 
     private void FightIsOver()
     {
         if (playerOnCol && hero is { isDead: false } && !CheckForMovingBox())
-            ShowAndOffer();
+            ShowIcon();
     }
 
     private void GlassesAreOff()
     {
         if (playerOnCol && hero is { IsPlayerInCombatMode: false })
             ShowIcon();
-    }
-
-    private void ShowAndOffer()
-    {
-        ShowIcon();
-        if (Offered is null && lockedGround is not { Active: true })
-            Offer();
     }
 
     private void BeginLesson()

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>An icon over a thing in the world. While it is shown it also offers itself to the action button, if that has nothing else.</summary>
+/// <summary>An icon over a thing in the world.</summary>
 public sealed class ActionIcon
 {
     private const string Template = "Prefabs/DevPrefabs/ActionIcon_Anim", Pictures = "Sprites/sp_icons/";
@@ -17,8 +17,6 @@ public sealed class ActionIcon
         get => Target.Node.Get<BoxCollider>()?.Size ?? default;
         set => Target.Node.Get<BoxCollider>()?.Size = value;
     }
-
-    private static SingleActionController? Button => LevelManager.Instance?.singleActionController;
 
     /// <param name="place">Relative to the parent. The icon is readable even below a mirrored one.</param>
     public static ActionIcon? CreateButton(Node parent, Vector3 place, ClickableType type, string picture, Action<Node> tapped)
@@ -43,12 +41,7 @@ public sealed class ActionIcon
             return;
         if (root.Active != status)
             root.Active = status;
-        if (Button is not { } button)
-            return;
-        if (!status || !isForButton)
-            button.Withdraw(Target);
-        else if (button.CurrentClickableObject is null)
-            button.CurrentClickableObject = Target;
+        Target.IsForButton = isForButton;
     }
 
     public void Destroy()

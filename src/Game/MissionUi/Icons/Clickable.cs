@@ -19,6 +19,9 @@ public sealed class Clickable : Component
     public ElevatorStop? elevatorStopSource;
     public ClickableType clickType;
 
+    /// <summary>A press on the action button may mean this icon while it shows.</summary>
+    internal bool IsForButton { get; set; } = true;
+
     private double lastClick = double.NegativeInfinity, lastUse = double.NegativeInfinity;
 
     /// <summary>Carries the icon's own object.</summary>
@@ -29,7 +32,13 @@ public sealed class Clickable : Component
 
     private static PlayerControl? Hero => LevelManager.Instance?.playerController;
 
+    private static SingleActionController? Button => LevelManager.Instance?.singleActionController;
+
     public override void Created() => interactionEnabled = true;
+
+    public override void Enabled() => Button?.Add(this);
+
+    public override void Disabled() => Button?.Remove(this);
 
     /// <summary>The icon under a point of the screen; null when there is none or the interface covers it.</summary>
     public static Clickable? GetClickableAtPosition(Vector2 screenPoint)

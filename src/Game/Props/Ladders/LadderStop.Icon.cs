@@ -17,11 +17,7 @@ public sealed partial class LadderStop
         openIcon?.OnClick -= OnEventTriggered;
     }
 
-    public void EnterCombatMode()
-    {
-        openIcon?.Node.Active = false;
-        Button?.Withdraw(openIcon);
-    }
+    public void EnterCombatMode() => openIcon?.Node.Active = false;
 
     public void ExitCombatMode()
     {
@@ -81,6 +77,6 @@ public sealed partial class LadderStop
         icon.iconSprite?.Get<PictureRenderer>()?.Sprite = World.Resources.Load<Sprite>(picture);
         // The icon may still be closing.
         icon.Node.Get<Animator>()?.Fire("startAnim");
-        Button?.CurrentClickableObject = icon;
+        icon.IsForButton = true;
     }
 }

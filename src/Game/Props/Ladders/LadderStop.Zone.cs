@@ -55,10 +55,9 @@ public sealed partial class LadderStop
         if (!contact.IsHero())
             return;
         playerOnCol = false;
-        if (openIcon is null)
-            return;
-        Button?.Withdraw(openIcon);
-        openIcon.Node.Get<Animator>()?.Fire(CloseIcon);
+        // It shows until it has closed.
+        openIcon?.IsForButton = false;
+        openIcon?.Node.Get<Animator>()?.Fire(CloseIcon);
     }
 
     /// <summary>The hero comes to the stop. False: another offer here rules out the ladder.</summary>

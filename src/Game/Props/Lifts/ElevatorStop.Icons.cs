@@ -15,14 +15,7 @@ public sealed partial class ElevatorStop
     /// <summary>Whether the lift may take the action button from another icon.</summary>
     public bool canShowIcon(ClickableType type) => type == ClickableType.kActionMovingBox || type.IsAttack();
 
-    public void EnableIcons(bool status)
-    {
-        if (openIcon is null)
-            return;
-        changeOpenIconState(status);
-        if (status)
-            Button?.CurrentClickableObject = openIcon;
-    }
+    public void EnableIcons(bool status) => changeOpenIconState(status);
 
     public void changeOpenIconState(bool status)
     {
@@ -40,7 +33,6 @@ public sealed partial class ElevatorStop
         else
             Play("SelectIconClose", instead: "LiftOpenAnim");
         icon.Node.Parent?.Active = false;
-        Button?.Withdraw(icon);
     }
 
     public void EnterCombatMode() => EnableIcons(false);
@@ -111,6 +103,7 @@ public sealed partial class ElevatorStop
         mark.Node.Active = false;
         icon.clickType = ClickableType.kActionElevator;
         icon.elevatorStopSource = this;
+        icon.IsForButton = !LevelEntryStop;
         icon.OnClick += _ => HandleInteraction("open");
         openIcon = icon;
         assignElevatorIcons();
@@ -128,6 +121,7 @@ public sealed partial class ElevatorStop
             }
             old.Node.Active = false;
             square?.OnClick += _ => HandleInteraction(action);
+            square?.IsForButton = false;
             return square;
         }
     }
@@ -147,8 +141,6 @@ public sealed partial class ElevatorStop
             icon.Node.Active = true;
             if (isStaircase)
                 changeOpenIconState(true);
-            if (Button is { CurrentClickableObject: null } button)
-                button.CurrentClickableObject = icon;
         }
         else if (!isStaircase)
         {

@@ -109,7 +109,6 @@ public sealed partial class ElevatorStop
                 Mission?.mainDriver?.DimForStairs();
             Sound.Play("sfx_staircase");
         }
-        Button?.Withdraw(openIcon);
         hero.deed.Take(hero.Node.MoveTo(place with { X = middle }, duration).Then(() =>
             hero.deed.Take(hero.Node.MoveTo(new Vector3(Node.Place.X, hero.Node.Place.Y, CarDepth), 0.1f).Then(ChangeState))));
     }

@@ -55,11 +55,6 @@ public sealed partial class ElevatorStop
         // The hero may have died inside and come back at a checkpoint.
         if (isNew && !stateChanging && !hero.playerInsiderElevator)
             playerInside = false;
-        // A device that wants the button back gets it.
-        bool mayOffer = offered is null && !hero.IsPlayerInCombatMode
-            || isNew && offered?.clickType.IsDoneFromAfar() is true;
-        if (mayOffer && !LevelEntryStop && openIcon is not null && !(isNew && playerInside))
-            Button?.CurrentClickableObject = openIcon;
         return true;
     }
 

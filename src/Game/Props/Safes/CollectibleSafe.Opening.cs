@@ -50,7 +50,6 @@ public sealed partial class CollectibleSafe
         if (isHacked || player is not { isInBoxMovingMode: false, playerHoldingBox: false, IsPlayerAccessible: true, IsPlayerInCombatMode: false } hero
             || !(hero.deed is OpeningSafe || hero.CanPlayerMoveUsingJoystick()))
             return false;
-        Mission.singleActionController?.Withdraw(eventSource?.triggerIcon);
         HidePoint();
         eventSource?.disbaleArrowForWeaponUnlockTutorial();
 

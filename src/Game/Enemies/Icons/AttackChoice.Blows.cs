@@ -76,7 +76,7 @@ internal sealed partial class AttackChoice
             // Outside a fight the hero may want to walk on, and only behind a guard would that end the pause.
             if (hero.inCombatMode || hero.IsSneakWalking)
                 guard.timeManager.Pause();
-            ShowKick();
+            Icons.SetVisibilityStatusForKickActionButton(true);
         }
         else if (hero.CanShowHandAction(Constants.KNIFE))
         {
@@ -122,19 +122,10 @@ internal sealed partial class AttackChoice
         if (isAtEdge && guard.kickActionButton is not null && !guard.enemyFallDown && hero.selectedWeapon != Constants.KNIFE)
         {
             if (!Shows(guard.kickActionButton))
-                ShowKick();
+                Icons.SetVisibilityStatusForKickActionButton(true);
         }
         else if (!Shows(guard.stabButton))
-        {
             Icons.SetVisibilityStatusForStabButton(true);
-            Icons.DisableStatusForButtons(guard.stabButton);
-        }
         guard.modeIndicator?.HideProgressBar(true);
-    }
-
-    private void ShowKick()
-    {
-        Icons.SetVisibilityStatusForKickActionButton(true);
-        Icons.DisableStatusForButtons(guard.kickActionButton);
     }
 }

@@ -54,7 +54,7 @@ internal sealed partial class AttackChoice(EnemyPatrol guard)
             // Nobody strikes a dog: one that stands before a doorway can only be shot, however near it is. So can a calm guard until the hero is
             // right behind him.
             if (!Shows(guard.stabButton) && !hero.IsPlayerHidden && distance <= guard.propertiesComponent.tertiaryScope
-                && (!isNear || guard.isPaused || guard.IsDog || !isExposed && !Icons.AreShown))
+                && (!isNear || guard.isPaused || guard.IsDog || !isExposed && Icons.Offered is null))
                 OfferShot(hero);
             if (isExposed && !Shows(guard.stabButton) && !guard.canSeePlayerFromGlass && !guard.IsDog && !guard.isPaused)
                 OfferBlow(hero, isNear);
@@ -78,16 +78,13 @@ internal sealed partial class AttackChoice(EnemyPatrol guard)
     private void OfferShot(PlayerControl hero)
     {
         if (CanShoot(hero))
-            ShowGun();
+            Icons.SetVisibilityStatusForShootButton(true);
         else if (IsCrateBetween(hero))
             Icons.DisableStatusForButtons(null);
         else if (hero.weaponType == WeaponType.PoisonDart)
         {
-            if (guard.poisonDartButton is not null && !Shows(guard.poisonDartButton) && !guard.canSeePlayerFromGlass && !guard.Kind.IsMachine)
-            {
+            if (!guard.canSeePlayerFromGlass && !guard.Kind.IsMachine)
                 Icons.SetVisibilityStatusForPoisonDartButton(true);
-                Icons.DisableStatusForButtons(guard.poisonDartButton);
-            }
         }
         else if (hero.weaponType is WeaponType.Knife or WeaponType.ShoeKnife or WeaponType.Granade or WeaponType.CufflinkMine)
             Icons.DisableStatusForButtons(null);
@@ -98,10 +95,9 @@ internal sealed partial class AttackChoice(EnemyPatrol guard)
     {
         if (!isNear)
         {
-            if (CanShoot(hero))
-                ShowGun();
-            else if (Shows(guard.shootButton))
-                Icons.SetVisibilityStatusForShootButton(false);
+            bool canShoot = CanShoot(hero);
+            if (canShoot || Shows(guard.shootButton))
+                Icons.SetVisibilityStatusForShootButton(canShoot);
             else if (hero.IsPlayerHidden)
                 Icons.DisableStatusForButtons(null);
         }
@@ -120,7 +116,7 @@ internal sealed partial class AttackChoice(EnemyPatrol guard)
         bool isFloorBetween = isAbove && guard.CheckForGroundOrBalconyLayer(guard.Node.Position, hero.Node.Position, Layers.Ground);
         if (isFloorBetween && CanShoot(hero))
         {
-            ShowGun();
+            Icons.SetVisibilityStatusForShootButton(true);
             return;
         }
         if (isAbove)
@@ -166,13 +162,5 @@ internal sealed partial class AttackChoice(EnemyPatrol guard)
         guard.World.Physics.Find(Probe.Line(hero.PlayerBoxCollider.Bounds.Centre, guard.boxCollider.Bounds.Centre), Layers.Ground, out Hit hit)
         && hit.Node.Tag == Tags.MovingCrate;
 
-    private void ShowGun()
-    {
-        if (Shows(guard.shootButton))
-            return;
-        Icons.SetVisibilityStatusForShootButton(true);
-        Icons.DisableStatusForButtons(guard.shootButton);
-    }
-
-    private static bool Shows(Clickable? icon) => icon is { Node.IsShown: true };
+    private bool Shows(Clickable? icon) => icon is not null && Icons.Offered == icon;
 }

@@ -1,25 +1,15 @@
 namespace Velbrand;
 
-// The icons over a guard: what the hero can do to him now. Showing one hides the others.
+// The icon over a guard: the one thing that the hero can do to him now.
 public sealed partial class EnemyAttackBehaviour
 {
     private const float AboveGauge = 5;
 
-    private Clickable?[] icons = [];
     /// <summary>Where the icons float above the guard's awareness gauge.</summary>
     private Vector3 topIconPosition;
 
-    /// <summary>The hero is offered something against the guard.</summary>
-    public bool AreShown
-    {
-        get
-        {
-            foreach (Clickable? icon in icons)
-                if (icon is { Node.IsShown: true })
-                    return true;
-            return false;
-        }
-    }
+    /// <summary>What the hero is offered against the guard.</summary>
+    internal Clickable? Offered { get; private set; }
 
     public override void FirstFrame()
     {
@@ -38,23 +28,18 @@ public sealed partial class EnemyAttackBehaviour
         Replace(ref guard.Signs.poisonDartButton, ClickableType.kActionEnemyPoisonDart, "SP_PoisonDart", guard.OnClickedPoisonDart);
         Replace(ref guard.Signs.handActionButton, ClickableType.kActionEnemyHandActionIcon, "SP_Fist", guard.OnClickedHandActionButton);
         Replace(ref guard.Signs.kickActionButton, ClickableType.kActionEnemyKnife, "SP_Kick", guard.OnClickedKickActionButton);
-        icons =
-        [
-            guard.shoeKnifeButton, guard.stabButton, guard.knifeButton, guard.shootButton, guard.poisonDartButton, guard.handActionButton,
-            guard.kickActionButton,
-        ];
         FindIconPosition(guard.shootButton?.Node.Parent);
     }
 
     public Clickable CreateWeaponButton(Clickable templateIcon, ClickableType type, string spriteName) => ActionIcons.Create(templateIcon, type, spriteName);
 
+    /// <summary>Shows the icon in place of the last one, or takes it back.</summary>
     public void CheckAndSetButtonStatus(Clickable icon, bool show)
     {
-        icon.Node.Parent!.Active = show;
-        if (!show)
-            return;
-        icon.Node.Active = true;
-        SetWeaponIconPosition(icon);
+        if (show)
+            Offer(icon);
+        else if (Offered == icon)
+            Offer(null);
     }
 
     /// <summary>Above the guard's gauge while that shows.</summary>
@@ -70,17 +55,15 @@ public sealed partial class EnemyAttackBehaviour
 
     public void CheckAndAdjustWeaponIconPosition()
     {
-        foreach (Clickable? icon in icons)
-            if (icon is { Node.IsShown: true })
-                SetWeaponIconPosition(icon);
+        if (Offered is { } icon)
+            SetWeaponIconPosition(icon);
     }
 
-    /// <param name="except">This icon stays as it is; null hides all.</param>
+    /// <param name="except">This icon stays as it is.</param>
     public void DisableStatusForButtons(Clickable? except)
     {
-        foreach (Clickable? icon in icons)
-            if (icon != except)
-                SetVisibility(icon, false);
+        if (Offered != except)
+            Offer(null);
     }
 
     public void SetVisibilityStatusForStabButton(bool status)
@@ -114,9 +97,19 @@ public sealed partial class EnemyAttackBehaviour
 
     private void SetVisibility(Clickable? icon, bool status)
     {
-        // Called many times a frame: an icon that is already hidden costs nothing.
-        if (icon is not null && (status || icon.Node.Parent!.Active))
+        if (icon is not null)
             CheckAndSetButtonStatus(icon, status);
+    }
+
+    private void Offer(Clickable? icon)
+    {
+        if (Offered != icon)
+            Offered?.Node.Parent!.Active = false;
+        Offered = icon;
+        if (icon is null)
+            return;
+        icon.Node.Parent!.Active = icon.Node.Active = true;
+        SetWeaponIconPosition(icon);
     }
 
     /// <summary>All icons are where the gun icon is.</summary>

@@ -197,8 +197,9 @@ public sealed class GlassesPlayTests : IDisposable
         var hand = new Hand(game, 1);
         hand.Tap(driver.arButton.Node.Area!);
         game.Wait(0.1f);
-        Clickable ladder = game.World.FindAll<Clickable>().MinBy(icon => Vector2.Distance(icon.Node.Place, game.Hero.Node.Place))!;
-        hand.Tap(driver.mainCamera!.ToScreen(ladder.Node.Place));
+        LadderStop ladder = game.World.FindAll<LadderStop>().MinBy(stop => Vector2.Distance(stop.Node.Place, game.Hero.Node.Place))!;
+        Assert.False(ladder.openIcon!.Node.IsShown);
+        ladder.OnEventTriggered(ladder);
         game.Until(static () => GlassesView.IsOn, 5, "looks through the glasses");
         game.Wait(3);
         Assert.Equal("OnLadder", game.Hero.Doing);

@@ -47,12 +47,32 @@ public sealed class IconTests : IDisposable
         EnemyPatrol near = guards.MinBy(static guard => guard.Node.Place.X)!, far = guards.MaxBy(static guard => guard.Node.Place.X)!;
         Assert.Same(near.shootButton, button.CurrentClickableObject);
 
-        Clickable drum = new Node("Drum") { Place = stage.Hero.Node.Place }.Add<Clickable>();
-        drum.clickType = ClickableType.kActionShootableProp;
-        Assert.Same(near.shootButton, button.CurrentClickableObject);
-
         near.enemyBehaviour.SetVisibilityStatusForShootButton(false);
         Assert.Same(far.shootButton, button.CurrentClickableObject);
+    }
+
+    /// <summary>Whichever icon showed first, and however near the other is.</summary>
+    [Theory]
+    [InlineData(ClickableType.kActionEnemyKnife, ClickableType.kActionDoor)]
+    [InlineData(ClickableType.kActionDoor, ClickableType.kActionElevator)]
+    [InlineData(ClickableType.kActionElevator, ClickableType.kActionEnemyShoot)]
+    [InlineData(ClickableType.kActionEnemyShoot, ClickableType.kActionShootableProp)]
+    public void The_action_button_is_for_the_most_urgent_thing(ClickableType first, ClickableType second)
+    {
+        Clickable near = Show(second, 60), far = Show(first, 80);
+        Assert.Same(far, button.CurrentClickableObject);
+        near.Node.Active = false;
+        near.Node.Active = true;
+        Assert.Same(far, button.CurrentClickableObject);
+        far.Node.Active = false;
+        Assert.Same(near, button.CurrentClickableObject);
+
+        static Clickable Show(ClickableType type, float x)
+        {
+            Clickable icon = new Node("icon") { Place = new(x, 0) }.Add<Clickable>();
+            icon.clickType = type;
+            return icon;
+        }
     }
 
     [Fact]

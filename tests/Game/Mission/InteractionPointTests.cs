@@ -33,9 +33,11 @@ public sealed class InteractionPointTests : IDisposable
         Assert.Same(point.triggerIcon, Offered);
 
         stage.Mission.timeManager.Pause();
+        stage.Wait(0.02f);
         Assert.False(IsIconShown(point));
         Assert.Null(Offered);
         stage.Mission.timeManager.Resume();
+        stage.Wait(0.02f);
         Assert.True(IsIconShown(point));
         Assert.Same(point.triggerIcon, Offered);
 
@@ -274,7 +276,7 @@ public sealed class InteractionPointTests : IDisposable
         stage.Walk(spot.Place);
         Assert.True(IsIconShown(hiding));
 
-        Hero.Pretend(hero => new Hiding(hero, spot.Get<PlayerHider>()!));
+        Hero.Do(new Hiding(Hero, spot.Get<PlayerHider>()!));
         var guard = new Node("guard") { Layer = Layers.Enemy, Place = spot.Place };
         guard.Add<Body>().GravityScale = 0;
         guard.Add<BoxCollider>().Size = new(2, 6);

@@ -39,6 +39,13 @@ public sealed partial class PlayerControl
     public bool CanShowIcon() =>
         May(Allows.Offers) && HasControls && isActive && IsPlayerAccessible && !GlassesView.IsOn && !inTrajectoryAnticipation && !onFire;
 
+    /// <summary>
+    /// Doors, lifts and whatever else the hero stands at offer themselves: nobody fights him, he wears no glasses, and the world does not wait, unless
+    /// only for the view to change back after he has taken them off.
+    /// </summary>
+    internal bool MayUseThings => !isDead && !inCombatMode
+        && Mission is { cameraController: not { WearsGlasses: true }, timeManager.IsPaused: var isWaiting } && (!isWaiting || GlassesView.IsOn);
+
     public bool CanPlayerEnterArMode() =>
         May(Allows.Glasses) && IsFree && isGrounded && canTouchUIObject && !inCombatMode
         && !(IsSneakWalking && OfferedAction == ClickableType.kActionEnemyStab)

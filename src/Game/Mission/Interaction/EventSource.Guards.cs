@@ -19,10 +19,7 @@ public sealed partial class EventSource
             OpenDoorFor(guard);
         else if (who.GetAbove<NarrativeEnemyBehaviour>() is { } character)
             OpenDoorFor(character);
-        if (!IsWhereHeroHides)
-            return;
-        isGuardInFront = true;
-        HideIcon();
+        isGuardInFront |= IsWhereHeroHides;
     }
 
     private void GuardWent(Node who)
@@ -39,8 +36,6 @@ public sealed partial class EventSource
         else if (who.GetAbove<NarrativeEnemyBehaviour>() is { } character)
             OpenDoorFor(character);
         isGuardInFront = false;
-        if (IsWhereHeroHides)
-            ShowIcon();
     }
 
     private void OpenDoorFor(Component who)

@@ -57,16 +57,15 @@ public sealed partial class EventSource
     /// <summary>A hero at a point that disappears has left it, though no contact reports that.</summary>
     public override void Disabled() => playerOnCol = false;
 
-    /// <summary>What hid the icon may end without an event.</summary>
+    /// <summary>Whatever keeps the hero from using the thing hides its icon, until it has ended.</summary>
     public override void EachFrame()
     {
         if (!playerOnCol)
             return;
-        if (hero is { isDead: true })
-            HideIcon();
-        else if (!IsGuarded && IsHeroFree && !GlassesView.IsOn && time is { IsPaused: false }
-            && (panelInstance is null || (IsFirstHere && !CheckForMovingBox())))
+        if (hero is { MayUseThings: true } && !IsGuarded && (panelInstance is null || (IsFirstHere && !CheckForMovingBox())))
             ShowIcon();
+        else
+            HideIcon();
     }
 
     private void HeroCame()
@@ -93,40 +92,18 @@ public sealed partial class EventSource
     private void ShowAction()
     {
         if (hero is { playerInsiderElevator: false })
-        {
-            if (IsHeroFree && !GlassesView.IsOn)
-                PopUp();
             playerOnCol = true;
-        }
         if (Node.Tag == Tags.LadderBottomCollider && hero is { IsInLadder: true })
             World.FindFirst<LadderController>()?.PlayerReachedBottomOfLadder();
     }
 
+    /// <summary>The hero can only take hold of a crate from the floor beside it.</summary>
     private void HeroStays()
     {
-        if (IsForCrate)
-        {
-            StayAtCrate();
-            return;
-        }
-        bool isAllowed = IsFirstHere && !CheckForMovingBox();
-        if (isAllowed && IsHeroFree)
-            ShowIcon();
-        if (isAllowed || panelInstance is null)
+        if (!IsForCrate || (hero is { IsInAirVent: false, standingOnBox: false } && movingBoxInstance?.CanShowTriggerIcon() is true))
             playerOnCol = true;
-    }
-
-    /// <summary>The hero can only take hold of a crate from the floor beside it.</summary>
-    private void StayAtCrate()
-    {
-        bool isInReach = hero is { IsInAirVent: false, standingOnBox: false } && movingBoxInstance?.CanShowTriggerIcon() is true;
-        if (isInReach == triggerIcon!.Node.IsShown)
-            return;
-        playerOnCol = isInReach;
-        if (isInReach)
-            PopUp();
         else
-            HideIcon();
+            LeaveIcon();
     }
 
     private void HeroWent()

@@ -17,8 +17,8 @@ public sealed partial class EventSource
     private PictureRenderer? Picture => (triggerIcon?.iconSprite ?? triggerIcon?.Node)?.Get<PictureRenderer>();
 
     /// <summary>The action button offers nothing else at which the hero stands. A lift gives way.</summary>
-    private static bool IsFirstHere => Mission?.singleActionController?.CurrentClickableObject is not { clickType: var type }
-        || type.IsAttack() || type == ClickableType.kActionElevator;
+    private bool IsFirstHere => Mission?.singleActionController?.CurrentClickableObject is not { clickType: var type } offered
+        || offered == triggerIcon || type.IsAttack() || type == ClickableType.kActionElevator;
 
     /// <summary>Gives the point the icon for what its owner does.</summary>
     public void SetAnimTriggers(ClickableType type)
@@ -72,20 +72,15 @@ public sealed partial class EventSource
         count?.Text = $"x{needed}";
     }
 
-    /// <summary>Shows the icon from the beginning of its animation.</summary>
-    private void PopUp()
-    {
-        if (triggerIcon is not { } icon || CheckForMovingBox())
-            return;
-        ShowIcon();
-        icon.Node.Scale = Vector3.One;
-        icon.Node.Get<Animator>()?.Fire("startAnim");
-    }
-
     private void ShowIcon()
     {
-        builtIcon?.Active = true;
-        triggerIcon?.Node.Active = true;
+        if (triggerIcon is { Node.IsShown: false } icon)
+        {
+            builtIcon?.Active = true;
+            icon.Node.Active = true;
+            icon.Node.Scale = Vector3.One;
+            icon.Node.Get<Animator>()?.Fire("startAnim");
+        }
         SetSilhouetteActive(true);
     }
 

@@ -130,7 +130,6 @@ public sealed partial class EventSource
             return door.retinakeyRecieved = Ask("retina", retinas, hero!.retinakeysCount);
         if (docLocksList is [var documents, ..])
             return door.docKeyRecieved = Ask("document", documents, hero!.docKeysCount);
-        PopUp();
         Paint(World.Resources.Load<Sprite>(Pictures + "SP_hack"), Red, isOpen: false);
         return false;
     }
@@ -140,7 +139,6 @@ public sealed partial class EventSource
         int needed = itemLock.keyCount;
         bool isEnough = needed > 0 && carried >= needed;
         Sprite? picture = World.Resources.Load<Sprite>($"{LockPictures}{(isEnough ? "green" : "red")}_{item}");
-        PopUp();
         Paint(picture, Colour.White, isEnough, isEnough ? 0 : needed);
         doorLockedText?.Active = false;
         return isEnough;

@@ -48,7 +48,6 @@ public sealed partial class EventSource : Component
     public bool forced;
 
     private PlayerControl? hero;
-    private CameraController? view;
     private TimeManager? time;
 
     /// <summary>The door that the point belongs to. Setting it gives the point a door's icon.</summary>
@@ -88,13 +87,11 @@ public sealed partial class EventSource : Component
             EnabledTrigger();
         }
         usualPicture ??= Picture?.Sprite;
-        (hero, view, time) = (mission.playerController, mission.cameraController, mission.timeManager);
-        Attend();
+        (hero, time) = (mission.playerController, mission.timeManager);
     }
 
     public override void Destroyed()
     {
-        StopAttending();
         StopListening();
         if (triggerIcon is not { Gone: false } icon)
             return;

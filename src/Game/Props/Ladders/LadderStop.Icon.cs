@@ -17,27 +17,34 @@ public sealed partial class LadderStop
         openIcon?.OnClick -= OnEventTriggered;
     }
 
-    public void EnterCombatMode() => openIcon?.Node.Active = false;
+    /// <summary>Whatever keeps the hero from climbing hides the icon, until it has ended.</summary>
+    public override void EachFrame()
+    {
+        if (openIcon is not { } icon)
+            return;
+        bool isOffered = playerOnCol && !IsRopeStart && hero is { MayUseThings: true, isInBoxMovingMode: false };
+        if (isOffered && !(icon.IsForButton && icon.Node.IsShown))
+            ShowIcon(icon);
+        else if (!isOffered && playerOnCol)
+            icon.Node.Active = false;
+    }
+
+    // The icon follows from where the hero is and what he does, so there is nothing to do at these moments.
+
+    public void EnterCombatMode()
+    {
+    }
 
     public void ExitCombatMode()
     {
-        if (playerOnCol)
-            ShowIcon();
     }
 
-    public void EnterARMode() => openIcon?.Node.Active = false;
+    public void EnterARMode()
+    {
+    }
 
     public void ExitARMode()
     {
-        if (playerOnCol && hero is { IsPlayerInCombatMode: false, isInBoxMovingMode: false })
-            ShowIcon();
-    }
-
-    /// <summary>After a stab from behind no fight ends, but the icon was hidden for it.</summary>
-    private void TimeGoesOn()
-    {
-        if (openIcon is { Node.IsShown: false } && hero is { IsInLadder: false, playerMovingInLadder: false } && !IsRopeStart && !GlassesView.IsOn)
-            ExitARMode();
     }
 
     private void Listen()
@@ -67,10 +74,8 @@ public sealed partial class LadderStop
         Listen();
     }
 
-    private void ShowIcon()
+    private void ShowIcon(Clickable icon)
     {
-        if (openIcon is not { } icon)
-            return;
         icon.Node.Parent?.Active = true;
         icon.Node.Active = true;
         string picture = IsTop ? "Sprites/sp_icons/SP_ladder_down" : "Sprites/sp_icons/SP_ladder_up";

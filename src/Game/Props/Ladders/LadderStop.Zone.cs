@@ -74,8 +74,6 @@ public sealed partial class LadderStop
             else if (Stick == JoyStickDirection.Down && !IsBottom)
                 GetDownToLadder();
         }
-        if (!GlassesView.IsOn && !hero.IsPlayerInCombatMode && !hero.isInBoxMovingMode && !IsRopeStart)
-            ShowIcon();
         playerOnCol = true;
         return true;
     }

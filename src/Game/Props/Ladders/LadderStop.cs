@@ -23,7 +23,6 @@ public sealed partial class LadderStop : Component, IRecorded
     /// <summary>Position in the ladder, from 0 at the bottom.</summary>
     private int ladderStopIndex;
     private PlayerControl? hero;
-    private TimeManager? time;
 
     private static LevelManager? Mission => LevelManager.Instance;
 
@@ -53,21 +52,7 @@ public sealed partial class LadderStop : Component, IRecorded
         if (parentLadderController is { } ladder)
             ladderStopIndex = ladder.ladderStopsList.IndexOf(this);
         openIcon?.Node.Active = false;
-        Unsubscribe();
-        hero = Mission?.playerController;
-        if (hero is not null)
-        {
-            hero.OnEnterCombatMode += EnterCombatMode;
-            hero.OnExitCombatMode += ExitCombatMode;
-        }
-        time = Mission?.timeManager;
-        time?.OnResume += TimeGoesOn;
-        cameraController = Mission?.cameraController;
-        if (cameraController is not null)
-        {
-            cameraController.OnEnterARMode += EnterARMode;
-            cameraController.OnExitARMode += ExitARMode;
-        }
+        (hero, cameraController) = (Mission?.playerController, Mission?.cameraController);
         if (IsBottom && Node.Get<BoxCollider>() is { } zone)
             zone.Size = new Vector2(1, 5);
     }
@@ -80,21 +65,4 @@ public sealed partial class LadderStop : Component, IRecorded
 
     /// <summary>Opens the hatch.</summary>
     public void enableDoorAnim() => ladderDoorAnim?.Get<Animator>()?.On = true;
-
-    public override void Destroyed() => Unsubscribe();
-
-    private void Unsubscribe()
-    {
-        if (hero is not null)
-        {
-            hero.OnEnterCombatMode -= EnterCombatMode;
-            hero.OnExitCombatMode -= ExitCombatMode;
-        }
-        time?.OnResume -= TimeGoesOn;
-        if (cameraController is not null)
-        {
-            cameraController.OnEnterARMode -= EnterARMode;
-            cameraController.OnExitARMode -= ExitARMode;
-        }
-    }
 }

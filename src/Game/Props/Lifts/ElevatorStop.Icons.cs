@@ -35,30 +35,6 @@ public sealed partial class ElevatorStop
         icon.Node.Parent?.Active = false;
     }
 
-    public void EnterCombatMode() => EnableIcons(false);
-
-    public void ExitCombatMode()
-    {
-        if (playerOnCol)
-            EnableIcons(true);
-    }
-
-    public void EnterARMode() => EnableIcons(false);
-
-    public void ExitARMode()
-    {
-        if (playerOnCol && player is { IsPlayerInCombatMode: false })
-            EnableIcons(true);
-    }
-
-    public void HandlePause()
-    {
-        if (playerOnCol || openIcon is { Node.IsShown: true })
-            EnableIcons(false);
-    }
-
-    public void HandleResume() => ExitARMode();
-
     /// <summary>The icon has grown: the squares follow while the hero rides.</summary>
     public void OpenIconAnimCompleted() =>
         Play(upIcon is not null && downIcon is not null && elevator is not null && playerInside ? "LiftOpenAnim" : "SelectIconOpened");
@@ -84,8 +60,11 @@ public sealed partial class ElevatorStop
             return;
         if (!hero.Node.Active)
             playerOnCol = false;
-        if (playerOnCol && !hero.IsPlayerInCombatMode && !GlassesView.IsOn && Mission is { timeManager.IsPaused: false })
+        // Whatever keeps the hero from using the lift hides its icon, until it has ended.
+        if (playerOnCol && hero.MayUseThings)
             changeOpenIconState(true);
+        else if (!hero.MayUseThings && openIcon is { Node.IsShown: true })
+            changeOpenIconState(false);
     }
 
     /// <summary>The icons in the template only mark the place.</summary>

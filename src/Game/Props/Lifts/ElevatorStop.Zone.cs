@@ -49,8 +49,6 @@ public sealed partial class ElevatorStop
             return false;
         if (IsExitOnly)
             return false;
-        if (!GlassesView.IsOn && !hero.IsPlayerInCombatMode)
-            changeOpenIconState(true);
         playerOnCol = true;
         // The hero may have died inside and come back at a checkpoint.
         if (isNew && !stateChanging && !hero.playerInsiderElevator)

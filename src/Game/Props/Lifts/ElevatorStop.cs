@@ -65,12 +65,6 @@ public sealed partial class ElevatorStop : Component, IRemembered
         downIcon?.Node.Active = false;
 
         InputController.OnMoving += OnMoving;
-        hero.OnEnterCombatMode += EnterCombatMode;
-        hero.OnExitCombatMode += ExitCombatMode;
-        cameraController?.OnEnterARMode += EnterARMode;
-        cameraController?.OnExitARMode += ExitARMode;
-        mission.timeManager.OnPause += HandlePause;
-        mission.timeManager.OnResume += HandleResume;
     }
 
     public override void Destroyed()
@@ -79,16 +73,6 @@ public sealed partial class ElevatorStop : Component, IRemembered
         door?.OnDoorOpenComplete -= HandleDoorOpenComplete;
         levelControl?.OnTriggerRecieved -= OnTriggerRecieved;
         triggers?.OnTriggerRecieved -= OnTriggerRecieved;
-        player?.OnEnterCombatMode -= EnterCombatMode;
-        player?.OnExitCombatMode -= ExitCombatMode;
-        cameraController?.OnEnterARMode -= EnterARMode;
-        cameraController?.OnExitARMode -= ExitARMode;
-        // The clock outlives the mission.
-        if (GameManager.Instance.timeManager is { } clock)
-        {
-            clock.OnPause -= HandlePause;
-            clock.OnResume -= HandleResume;
-        }
     }
 
     /// <summary>A point was used that this stop may wait for.</summary>

@@ -7,7 +7,6 @@ public sealed partial class CCCameraController
 
     public Clickable? shootIcon, hackIcon;
 
-    private ActionIcon? shoot, hack;
     private EnemyBar? life;
     private int lives;
 
@@ -40,8 +39,8 @@ public sealed partial class CCCameraController
     {
         if (!canTrackPlayer)
             return;
-        shoot?.CheckAndEnableButton(false);
-        hack?.CheckAndEnableButton(false);
+        shootIcon?.Show(false);
+        hackIcon?.Show(false);
         EndAlarm();
         RemoveHackSign();
         life?.IsShown = false;

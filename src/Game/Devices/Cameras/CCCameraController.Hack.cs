@@ -26,13 +26,13 @@ public sealed partial class CCCameraController
     public void EnterARMode()
     {
         SoundManager.Instance.Stop(Alarm);
-        shoot?.CheckAndEnableButton(false);
+        shootIcon?.Show(false);
         if (arHacked || !canTrackPlayer || !IsVisible || !RoomsInReach.Include(roomSizeCollider, isInView: true) || !ARTutorial.Allows(this))
         {
             mark?.Show(false);
             return;
         }
-        hack?.CheckAndEnableButton(true);
+        hackIcon?.Show(true);
         if (tutorialCam && hackIcon is { } icon)
             ARTutorial.Running?.ShowArrowOnARTutorialTarget(icon.Node.Position);
     }
@@ -41,7 +41,7 @@ public sealed partial class CCCameraController
     {
         if (playerDetected)
             Sound.Loop(Alarm);
-        hack?.CheckAndEnableButton(false);
+        hackIcon?.Show(false);
         mark?.Show(false);
     }
 
@@ -54,7 +54,7 @@ public sealed partial class CCCameraController
                 view?.Node.Get<HackController>()?.hackObject(Holder);
             return;
         }
-        shoot?.CheckAndEnableButton(false);
+        shootIcon?.Show(false);
         player?.ShootCamera(Holder.Get<CCCameraHolder>(), Holder);
     }
 
@@ -63,7 +63,7 @@ public sealed partial class CCCameraController
     {
         Mission?.NoteForRevive(this);
         arHacked = true;
-        hack?.CheckAndEnableButton(false);
+        hackIcon?.Show(false);
         mark?.Show(true);
         if (canTrackPlayer)
             EndAlarm();
@@ -75,7 +75,7 @@ public sealed partial class CCCameraController
     public void SetCamStateToHacked()
     {
         arHacked = true;
-        hack?.CheckAndEnableButton(false);
+        hackIcon?.Show(false);
         isFirstSent = isSecondSent = false;
         ShowHacked();
     }
@@ -122,11 +122,10 @@ public sealed partial class CCCameraController
 
     private void SetUpIcons()
     {
-        shoot = ActionIcon.CreateButton(Holder, iconPlace, ClickableType.kActionCameraShoot, "SP_gun", OnClickedShootButton);
-        hack = ActionIcon.CreateButton(Holder, iconPlace, ClickableType.kActionCameraHack, "SP_hack", OnClickedShootButton);
-        (shootIcon, hackIcon) = (shoot?.Target, hack?.Target);
-        hack?.Size = hackZone;
-        hackIcon?.CanClickableInTrigger = GameManager.Instance.currentLevelCode == "L3";
+        shootIcon = ActionIcons.Over(Holder, iconPlace, ClickableType.kActionCameraShoot, "SP_gun", OnClickedShootButton);
+        hackIcon = ActionIcons.Over(Holder, iconPlace, ClickableType.kActionCameraHack, "SP_hack", OnClickedShootButton);
+        hackIcon.Node.Get<BoxCollider>()!.Size = hackZone;
+        hackIcon.CanClickableInTrigger = GameManager.Instance.currentLevelCode == "L3";
         mark = HackMark.Build(Holder, Vector3.Zero);
         PaintLight(isHacked: false);
     }

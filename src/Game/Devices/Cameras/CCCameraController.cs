@@ -99,12 +99,12 @@ public sealed partial class CCCameraController : Component, IHackable, IRecorded
         }
         if (hero.playerInsiderElevator)
         {
-            shoot?.CheckAndEnableButton(false);
+            shootIcon?.Show(false);
             if (playerDetected)
                 playerExitCameraRegion();
             return;
         }
-        shoot?.CheckAndEnableButton(!arHacked && IsVisible && MayBeShot(hero) && hero.IsActive && hero.CanShowIcon() && CanSee(hero));
+        shootIcon?.Show(!arHacked && IsVisible && MayBeShot(hero) && hero.IsActive && hero.CanShowIcon() && CanSee(hero));
         if (!playerDetected || GlassesView.IsOn || mission.timeManager.IsPaused)
             return;
         if (!hero.IsActive || hero.IsPlayerHidden)

@@ -86,8 +86,6 @@ public abstract partial class DefenceGun
         life?.IsShown = true;
         life?.Show(lifes);
         life?.Loss?.Forget();
-        if (hack is null && !IsEndless)
-            MakeHackIcon();
     }
 
     private void FallSilent()
@@ -100,8 +98,8 @@ public abstract partial class DefenceGun
         StopShoot();
         life?.IsShown = false;
         RemoveHackSign();
-        shoot?.CheckAndEnableButton(false);
-        hack?.CheckAndEnableButton(false);
+        shootIcon?.Show(false);
+        hackIcon?.Show(false);
     }
 
     private void ShowDestroyEffect()

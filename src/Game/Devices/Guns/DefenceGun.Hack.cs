@@ -34,16 +34,16 @@ public abstract partial class DefenceGun
 
     public void EnterARMode()
     {
-        shoot?.CheckAndEnableButton(false);
+        shootIcon?.Show(false);
         if (isHacked || isDead || !IsVisible() || !RoomsInReach.Include(Room, isInView: true))
             return;
-        hack?.CheckAndEnableButton(true);
+        hackIcon?.Show(true);
         OfferHack();
     }
 
     public void ExitARMode()
     {
-        hack?.CheckAndEnableButton(false);
+        hackIcon?.Show(false);
         mark?.Show(false);
     }
 
@@ -116,7 +116,7 @@ public abstract partial class DefenceGun
     protected void TurnToHero()
     {
         isHacked = true;
-        hack?.CheckAndEnableButton(false);
+        hackIcon?.Show(false);
     }
 
     private void RemoveHackSign()
@@ -143,19 +143,12 @@ public abstract partial class DefenceGun
         mark = HackMark.Build(Node, new(Node.ToLocal(Body.Bounds.Centre), 0));
         if (IsEndless)
             return;
-        shoot = ActionIcon.CreateButton(Node, IconPlace, ClickableType.kActionSentryGunShoot, "SP_gun", OnClickedShootButton);
-        shootIcon = shoot?.Target;
-        MakeHackIcon();
+        shootIcon = ActionIcons.Over(Node, IconPlace, ClickableType.kActionSentryGunShoot, "SP_gun", OnClickedShootButton);
+        hackIcon = ActionIcons.Over(Node, IconPlace, ClickableType.kActionSentryGunHack, "SP_hack", OnClickedShootButton);
+        hackIcon.Node.Get<BoxCollider>()!.Size = hackZone;
         view = Mission?.cameraController;
         view?.OnEnterARMode += EnterARMode;
         view?.OnExitARMode += ExitARMode;
-    }
-
-    private void MakeHackIcon()
-    {
-        hack = ActionIcon.CreateButton(Node, IconPlace, ClickableType.kActionSentryGunHack, "SP_hack", OnClickedShootButton);
-        hack?.Size = hackZone;
-        hackIcon = hack?.Target;
     }
 
     private void TryHack()
@@ -170,8 +163,7 @@ public abstract partial class DefenceGun
         mission.hackingObjects.Add(Node);
         isHacked = true;
         mark?.Show(true);
-        hack?.Destroy();
-        (hack, hackIcon) = (null, null);
+        hackIcon?.Show(false);
         driver.SetArButtonInteractable(false);
         player?.SetARHackTrigger();
         Sound.Play("sfx_hacking");

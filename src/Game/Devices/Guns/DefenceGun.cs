@@ -34,7 +34,6 @@ public abstract partial class DefenceGun : Component, IHackable, IShooter, IReco
 
     private SoundSource? voice;
     private Renderer? body;
-    private ActionIcon? shoot, hack;
     private EnemyBar? life;
     private DeviceNumbers? numbers;
     private int lifes = 3;
@@ -109,7 +108,7 @@ public abstract partial class DefenceGun : Component, IHackable, IShooter, IReco
         }
         else if (playerDetected && !isPlayertargeted && !isShooting && !CheckForGround(hero.bounds.Centre))
             TargetPlayer(hero);
-        shoot?.CheckAndEnableButton(IsVisible() && MayBeShot(hero) && hero.CanShowIcon() && IsWithinShot(hero));
+        shootIcon?.Show(IsVisible() && MayBeShot(hero) && hero.CanShowIcon() && IsWithinShot(hero));
         if (!isHacked && GlassesView.IsTapped(World, out Vector2 place) && IsVisible() && IsHit(place))
             TryHack();
     }

@@ -104,7 +104,7 @@ public sealed partial class EnemyAttackBehaviour
     private void Offer(Clickable? icon)
     {
         if (Offered != icon)
-            Offered?.Node.Parent!.Active = false;
+            Offered?.Show(false);
         Offered = icon;
         if (icon is null)
             return;

@@ -9,8 +9,6 @@ public sealed class ExplosiveBarrel : BarrelGroup, IRecorded, ITappable
     public BoxCollider? roomSizeCollider;
     public Renderer? barrelMesh;
 
-    private ShootIcon? icon;
-
     public override void FirstFrame()
     {
         const float step = 2, height = 9;
@@ -24,14 +22,13 @@ public sealed class ExplosiveBarrel : BarrelGroup, IRecorded, ITappable
             Mission.enemyController.explosiveBarrels.Add(this);
             return;
         }
-        icon = ShootIcon.Build(first, new Vector3((barrels.Count - 1) * step, height, 0), ClickableType.kActionCameraShoot, OnClickedShootButton);
-        shootIcon = icon?.Target;
+        shootIcon = ShootIcon.Over(first, new Vector3((barrels.Count - 1) * step, height, 0), ClickableType.kActionCameraShoot, OnClickedShootButton);
     }
 
     public override void EachFrame()
     {
         base.EachFrame();
-        icon?.Update(canShoot && IsVisible(), Centre, WouldHitHero);
+        shootIcon?.Update(canShoot && IsVisible(), Centre, WouldHitHero);
     }
 
     public override bool IsExploded() => !canShoot;

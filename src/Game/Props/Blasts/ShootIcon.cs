@@ -1,22 +1,15 @@
 namespace Velbrand;
 
 /// <summary>The icon over something that the hero can shoot at. It shows while he holds a gun and nothing stands in between.</summary>
-public sealed class ShootIcon
+internal static class ShootIcon
 {
     private const float WiderBy = 4, BelowMiddle = 0.5f;
 
-    private readonly ActionIcon icon;
-
-    private ShootIcon(ActionIcon icon) => this.icon = icon;
-
-    public Clickable Target => icon.Target;
-
-    public static ShootIcon? Build(Node parent, Vector3 place, ClickableType type, Action<Node> tapped)
+    public static Clickable Over(Node thing, Vector3 place, ClickableType type, Action<Node> tapped)
     {
-        if (ActionIcon.CreateButton(parent, place, type, "SP_gun", tapped) is not { } icon)
-            return null;
-        icon.Size += new Vector2(WiderBy, 0);
-        return new ShootIcon(icon);
+        Clickable icon = ActionIcons.Over(thing, place, type, "SP_gun", tapped);
+        icon.Node.Get<BoxCollider>()!.Size += new Vector2(WiderBy, 0);
+        return icon;
     }
 
     /// <summary>No wall is between the hero and a place.</summary>
@@ -28,7 +21,10 @@ public sealed class ShootIcon
     /// <param name="canShoot">The target is whole, and on the screen.</param>
     /// <param name="place">The place that the hero would hit.</param>
     /// <param name="hitsHero">The shot would hurt the hero too. Only a tap on the icon fires it then, not one tap too many on the button.</param>
-    public void Update(bool canShoot, Vector2 place, bool hitsHero) => icon.CheckAndEnableButton(canShoot
-        && LevelManager.Instance?.playerController is { } hero && Weapons.Of(hero.selectedWeapon) is { IsGun: true }
-        && hero.CanShowIcon() && IsInSight(place), isForButton: !hitsHero);
+    public static void Update(this Clickable icon, bool canShoot, Vector2 place, bool hitsHero)
+    {
+        icon.IsForButton = !hitsHero;
+        icon.Show(canShoot && LevelManager.Instance?.playerController is { } hero && Weapons.Of(hero.selectedWeapon) is { IsGun: true }
+            && hero.CanShowIcon() && IsInSight(place));
+    }
 }

@@ -11,8 +11,6 @@ public sealed class ShootableProp : Component, IRecorded, ITappable
     public Clickable? shootIcon;
     public BoxCollider? roomSizeCollider;
 
-    private ShootIcon? icon;
-
     private static LevelManager Mission => LevelManager.Instance!;
 
     private IShootable? Load => Node.GetBelow<IShootable>(hidden: true);
@@ -26,12 +24,11 @@ public sealed class ShootableProp : Component, IRecorded, ITappable
             Mission.enemyController.shootableProps.Add(this);
             return;
         }
-        icon = ShootIcon.Build(Node, shootIconLocalPos, ClickableType.kActionShootableProp, OnClickedShootButton);
-        icon?.Target.Node.Parent!.Scale = new Vector3(1, 1, 4);
-        shootIcon = icon?.Target;
+        shootIcon = ShootIcon.Over(Node, shootIconLocalPos, ClickableType.kActionShootableProp, OnClickedShootButton);
+        shootIcon.Node.Parent!.Scale = new Vector3(1, 1, 4);
     }
 
-    public override void EachFrame() => icon?.Update(canShoot && IsVisible(), bounds.Centre, Load is { WouldHitHero: true });
+    public override void EachFrame() => shootIcon?.Update(canShoot && IsVisible(), bounds.Centre, Load is { WouldHitHero: true });
 
     /// <summary>Finds the prop's bounds and its room.</summary>
     public void CalculateBounds()

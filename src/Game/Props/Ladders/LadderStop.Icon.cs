@@ -23,7 +23,7 @@ public sealed partial class LadderStop
         if (openIcon is not { } icon)
             return;
         bool isOffered = playerOnCol && !IsRopeStart && hero is { MayUseThings: true, isInBoxMovingMode: false };
-        if (isOffered && !(icon.IsForButton && icon.Node.IsShown))
+        if (isOffered && !icon.Node.IsShown)
             ShowIcon(icon);
         else if (!isOffered && playerOnCol)
             icon.Node.Active = false;
@@ -80,8 +80,6 @@ public sealed partial class LadderStop
         icon.Node.Active = true;
         string picture = IsTop ? "Sprites/sp_icons/SP_ladder_down" : "Sprites/sp_icons/SP_ladder_up";
         icon.iconSprite?.Get<PictureRenderer>()?.Sprite = World.Resources.Load<Sprite>(picture);
-        // The icon may still be closing.
         icon.Node.Get<Animator>()?.Fire("startAnim");
-        icon.IsForButton = true;
     }
 }

@@ -55,8 +55,6 @@ public sealed partial class LadderStop
         if (!contact.IsHero())
             return;
         playerOnCol = false;
-        // It shows until it has closed.
-        openIcon?.IsForButton = false;
         openIcon?.Node.Get<Animator>()?.Fire(CloseIcon);
     }
 

@@ -24,7 +24,10 @@ public sealed partial class InputController
 
     private void WaitForHint()
     {
-        if (!IsHintDue)
+        // Whoever only pushes the stick under a lesson's arc needs the hint as much as if he did nothing.
+        if (World.Touches.Count > 0 && Hero is { JumpArc.Binds: true })
+            return;
+        if (World.Touches.Count > 0 || !IsHintDue)
         {
             idleDuration = 0;
             return;

@@ -7,25 +7,25 @@ public sealed partial class InputController
 
     private double lastTapTime = double.NegativeInfinity;
     private int tapCount;
-    /// <summary>A tap waits to become a double tap.</summary>
-    private bool tapping;
-    /// <summary>The finger came down while an earlier tap still waited, which is dropped for it.</summary>
-    private bool replacesTap;
-    /// <summary>In the world: the picture may move until the tap is reported.</summary>
-    private Vector2 tappedPlace;
+    /// <summary>A tap that waits to become a double tap. In the world: the picture may move until the tap is reported.</summary>
+    private Vector2? pendingTap;
 
-    private void DropPendingTap()
+    private static Vector2 OnScreen(Vector2 place) => Clickable.View?.ToScreen(place) ?? place;
+
+    private bool DropPendingTap()
     {
+        bool wasPending = pendingTap is not null;
+        pendingTap = null;
         CancelLater(CheckForSingleTap);
-        (replacesTap, tapping) = (tapping, false);
+        return wasPending;
     }
 
-    private void Tap(Vector2 position)
+    private void Tap(Gesture finger, Vector2 position)
     {
         bool isSoon = Now - lastTapTime < TapTime;
         lastTapTime = Now;
         tapCount++;
-        if (isTouchedOnEnemy)
+        if (finger.IsOnGuard)
         {
             // The player has no time for a second tap.
             if (tapCount >= Many && isSoon)
@@ -33,10 +33,9 @@ public sealed partial class InputController
             OnSingleTap?.Invoke(position);
             return;
         }
-        if (!isSoon && !replacesTap)
+        if (!isSoon && !finger.ReplacesTap)
         {
-            tapping = true;
-            tappedPlace = touchedPlace;
+            pendingTap = finger.Place;
             Later(TapTime, CheckForSingleTap);
             return;
         }
@@ -52,16 +51,16 @@ public sealed partial class InputController
 
     private void TellManyTaps()
     {
-        tapping = false;
+        pendingTap = null;
         tapCount = 0;
         OnMultiTap?.Invoke();
     }
 
     private void CheckForSingleTap()
     {
-        if (!tapping)
+        if (pendingTap is not { } place)
             return;
-        tapping = false;
-        OnSingleTap?.Invoke(OnScreen(tappedPlace));
+        pendingTap = null;
+        OnSingleTap?.Invoke(OnScreen(place));
     }
 }

@@ -1,8 +1,8 @@
 namespace Velbrand;
 
 /// <summary>
-/// Follows one finger on the world, recognises its gesture (an aim, a move of the stick, a tap, a press on an icon) and reports it to its
-/// listeners. It carries out nothing itself. Positions are pixels from the lower left corner.
+/// Follows the fingers on the world. Each is a <see cref="Gesture"/>: an aim, a push of the stick, a tap or a press on an icon, which is reported to
+/// listeners. Nothing is carried out here. Positions are pixels from the lower left corner.
 /// </summary>
 public sealed partial class InputController : Component
 {
@@ -34,20 +34,20 @@ public sealed partial class InputController : Component
     }
 
     private readonly Holders holders = new("the controls"), holdersOfMoves = new("stick and aim");
-    private float deadZone;
     private Joystick? stick;
     private Area? stickArea;
 
-    public GestureState GestureState { get; private set; }
+    /// <summary>What the finger that acts is doing; others may be on the screen.</summary>
+    public GestureState GestureState => acting?.State ?? GestureState.None;
 
-    /// <summary>How far the followed finger has moved; others may be on the screen.</summary>
-    internal Vector2 Pushed => previousTouchPosition - touchStartPosition;
+    /// <summary>How far it has moved.</summary>
+    internal Vector2 Pushed => acting?.Pushed ?? Vector2.Zero;
 
-    /// <summary>The finger came down on the hero.</summary>
-    internal bool IsOnHero => isTouchedOnPlayer;
+    /// <summary>It came down on the hero.</summary>
+    internal bool IsOnHero => acting is { IsOnHero: true };
 
-    /// <summary>The finger had already gone somewhere when its aim began.</summary>
-    internal bool HasStrayed { get; private set; }
+    /// <summary>It has gone away from where it came down.</summary>
+    internal bool HasStrayed => acting is { HasStrayed: true };
 
     /// <summary>The player has any controls at all.</summary>
     public bool IsEnabled => IsRunning && holders.AreNone;
@@ -71,11 +71,15 @@ public sealed partial class InputController : Component
     /// <summary>Pixels for each unit of the design height.</summary>
     internal static float ScalingFactor => World.Current.Screen.Size.Y / DesignHeight;
 
+    private static float DeadZone => MathF.Max(5 * ScalingFactor, 5);
+
+    /// <summary>The endless mode slows the game down, but not the fingers.</summary>
+    private double Now => IsEndless ? World.Time.RealNow : World.Time.Now;
+
     public override void Disabled() => CancelTouch();
 
     public override void FirstFrame()
     {
-        deadZone = MathF.Max(5 * ScalingFactor, 5);
         stick = Mission?.JoyStickController;
         stickArea = stick?.Node.Parent?.Area;
         canShowControlOnIdle = GameManager.Instance.currentLevelCode is "L1" or "L2" or "L3" or "L4";
@@ -84,22 +88,11 @@ public sealed partial class InputController : Component
     public override void EachFrame()
     {
         idleCooldown = MathF.Max(0, idleCooldown - World.Time.Delta);
-        // The finger may have been lifted while nothing followed it.
-        if (World.Touches.Count == 0)
-            trackedFinger = NoFinger;
-        if (!IsEnabled)
-        {
-            AwaitThumb();
-            return;
-        }
-        if (World.Touches.WentDown)
+        if (IsEnabled && World.Touches.WentDown)
             OnAnyTouch?.Invoke();
-        if (IsEndless)
-            TellThumbs();
-        if (World.Touches.Count == 0)
+        FollowFingers();
+        if (IsEnabled)
             WaitForHint();
-        else
-            FollowFinger();
     }
 
     /// <param name="isAll">Taps as well.</param>
@@ -124,7 +117,7 @@ public sealed partial class InputController : Component
 
     /// <summary>Where the stick is pushed while it is visible.</summary>
     public JoyStickDirection GetJoyStickCurrentDirection() =>
-        stick is { IsVisible: false } ? JoyStickDirection.None : Direction(moveDirection);
+        acting is not null && stick is not { IsVisible: false } ? acting.StickDirection : JoyStickDirection.None;
 
     /// <summary>The axis along which a vector is longer; the vertical one where both are equal.</summary>
     public static JoyStickDirection Direction(Vector2 vector)

@@ -348,11 +348,14 @@ public sealed class GestureTests : IDisposable
 
     /// <summary>The thumb comes down while the hero is still busy with his victim, and stays there or not.</summary>
     [Theory]
-    [InlineData(false, "move Touching Right")]
-    [InlineData(true, null)]
-    public void A_push_that_begins_during_a_blow_moves_the_hero_after_it(bool isLifted, string? expected)
+    [InlineData(false, false, "move Touching Right")]
+    [InlineData(false, true, "move Touching Right")]
+    [InlineData(true, false, null)]
+    public void A_push_that_begins_during_a_blow_moves_the_hero_after_it(bool isLifted, bool isOtherHandDown, string? expected)
     {
         object blow = new();
+        if (isOtherHandDown)
+            Down(world, finger: 2);
         Controls.Take(blow);
         Push();
         if (isLifted)
@@ -362,6 +365,27 @@ public sealed class GestureTests : IDisposable
         Controls.Give(blow);
         stage.Wait(0.1f);
         Assert.Equal(expected, told.LastOrDefault());
+    }
+
+    [Fact]
+    public void The_thumb_pushes_on_while_two_fingers_of_the_other_hand_are_still_down()
+    {
+        Push();
+        Down(world, finger: 2);
+        Down(world + new Vector2(100, 100), finger: 3);
+        stage.Wait(0.1f);
+        Assert.Equal("move Touching Right", told[^1]);
+    }
+
+    [Fact]
+    public void A_press_on_a_button_does_not_swallow_the_tap_before_it()
+    {
+        stage.Wait(3); // The camera comes to rest.
+        Down(world);
+        Up(world);
+        Down(pause);
+        stage.Wait(0.4f);
+        Assert.Equal(["tap 1100"], told);
     }
 
     [Fact]

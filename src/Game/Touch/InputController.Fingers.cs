@@ -107,7 +107,7 @@ public sealed partial class InputController
             return;
         acting = null;
         // After a leap the old push could lead over an edge.
-        if (lifted.State == GestureState.Dragging)
+        if (lifted.IsLeap)
             waiting = null;
         lifted.End(position);
     }

@@ -13,14 +13,15 @@ public sealed partial class InputController
         private const float FastMove = 6;
         /// <summary>Inches that a resting finger may move.</summary>
         private const float Tremble = 0.1f;
-        /// <summary>How far a slow finger rolls on what it taps, in units of the design height.</summary>
-        private const float Roll = 40;
+        /// <summary>Slow hands rest on what they tap. Seconds, and how far the finger may roll meanwhile, in units of the design height.</summary>
+        private const float SlowTap = 0.5f, Roll = 40;
         /// <summary>Seconds between two glances at least. In the short frames of a fast display no finger gets far.</summary>
         private const double Glance = 0.016;
 
         private readonly InputController input;
         private readonly Finger finger;
         private readonly double startTime;
+        private readonly bool isOnHero;
         private readonly Clickable? icon;
         /// <summary>From the icon to the finger. Guards take their icons along.</summary>
         private readonly Vector2 grip;
@@ -33,6 +34,7 @@ public sealed partial class InputController
         private JoyStickDirection wayIn;
         /// <summary>Where the finger was at the last glance, and when that was.</summary>
         private (Vector2 Place, double Time) glance;
+        private bool hasAimed;
 
         public Gesture(InputController input, in Finger finger)
         {
@@ -41,10 +43,10 @@ public sealed partial class InputController
             startTime = input.Now;
             glance = (now, input.World.Time.RealNow);
             Place = Clickable.View?.ToWorld(now) ?? now;
-            IsOnHero = IsOn(Layers.HeroTouch);
+            isOnHero = IsOn(Layers.HeroTouch);
             IsOnGuard = IsOn(Layers.EnemyTouch);
             // A hero who stands under the stick in a fight can only aim.
-            IsOnStick = input.IsStickAt(now) && (IsKey || !IsOnHero || !IsStickIdle);
+            IsOnStick = input.IsStickAt(now) && (IsKey || !isOnHero || !IsStickIdle);
             if (IsKey)
                 start = input.stick!.Node.Area!.ScreenMiddle;
             else if (Clickable.GetClickableAtPosition(now) is { } touched)
@@ -58,8 +60,6 @@ public sealed partial class InputController
 
         /// <summary>What the finger came down on, in the world.</summary>
         public Vector2 Place { get; }
-
-        public bool IsOnHero { get; }
 
         public bool IsOnGuard { get; private set; }
 
@@ -75,9 +75,10 @@ public sealed partial class InputController
 
         public Vector2 Pushed => now - start;
 
-        public bool HasStrayed => IsAway(now, finger.Position);
-
         public bool IsAtRest => Age > TapTime && Pushed.Length() < Tremble * input.World.Screen.DotsPerInch;
+
+        /// <summary>Lifted now, it would make the hero leap or dash.</summary>
+        public bool IsLeap => way.Length() >= Trajectory.ShortestAim;
 
         private double Age => input.Now - startTime;
 
@@ -93,6 +94,7 @@ public sealed partial class InputController
             {
                 case GestureState.Dragging:
                     way = Pushed / ScalingFactor;
+                    hasAimed |= IsLeap;
                     OnDragging?.Invoke(now, way, TouchState.Touching);
                     break;
                 case GestureState.Moving:
@@ -104,7 +106,7 @@ public sealed partial class InputController
                     break;
                 case GestureState.None when IsEndless:
                     // A finger that has swiped has done its part.
-                    if (IsFast(now) && !IsOnHero && !IsOnGuard && Swipe(start, now))
+                    if (IsFast(now) && !isOnHero && !IsOnGuard && Swipe(start, now))
                         input.CancelTouch();
                     break;
                 // A fast finger is not a tap.
@@ -166,6 +168,7 @@ public sealed partial class InputController
         {
             // The picture, or the icon in it, may have moved under the finger.
             Vector2 meant = position - start + OnScreen(icon is { Gone: false } ? icon.Node.Place + grip : Place);
+            bool isSlowTap = IsSlowTap(position);
             switch (State)
             {
                 case GestureState.Dragging:
@@ -173,18 +176,19 @@ public sealed partial class InputController
                     break;
                 case GestureState.Moving:
                     OnMoving?.Invoke(way, TouchState.Ended, Vector2.Zero, Direction(way));
-                    // In a fight the stick may lie over a guard, and slow hands rest on him. Elsewhere their taps begin as an aim.
-                    if (IsOnGuard && IsStickIdle && !IsKey && IsSlowTap(position))
-                        input.Tap(this, meant);
                     break;
-                case GestureState.SpriteButton when Clickable.GetClickableAtPosition(meant) == icon:
-                    icon!.OnClicked();
-                    break;
-                // In a lesson that allows neither moves nor aims, a slow finger taps, too.
-                case GestureState.None when !IsEndless && (Age <= TapTime || IsSlowTap(position)):
+                case GestureState.SpriteButton:
+                    if (Clickable.GetClickableAtPosition(meant) == icon)
+                        icon!.OnClicked();
+                    return;
+                case GestureState.None when IsEndless:
+                    return;
+                case GestureState.None when Age <= TapTime:
                     input.Tap(this, meant);
-                    break;
+                    return;
             }
+            if (isSlowTap)
+                OnSingleTap?.Invoke(meant);
         }
 
         public void Cancel()
@@ -218,7 +222,15 @@ public sealed partial class InputController
             return length > FastMove * input.World.Screen.DotsPerInch * seconds;
         }
 
-        private bool IsSlowTap(Vector2 position) => Age <= TapTime + Trajectory.SlowTap && !IsAway(position, start);
+        /// <summary>The finger has stayed where it came down, and aimed at nothing.</summary>
+        private bool IsSlowTap(Vector2 position) => Age <= SlowTap && !hasAimed && !IsAway(position, finger.Position) && State switch
+        {
+            // In a fight the stick may lie over a guard.
+            GestureState.Moving => IsOnGuard && IsStickIdle && !IsKey,
+            // Nobody means to throw a grenade at the hero's own feet: that player has thought better of an aim.
+            GestureState.Dragging => !isOnHero || Hero is not { MayThrow: true },
+            _ => true,
+        };
 
         private bool IsOn(Layer layers)
         {

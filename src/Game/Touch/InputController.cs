@@ -43,12 +43,6 @@ public sealed partial class InputController : Component
     /// <summary>How far it has moved.</summary>
     internal Vector2 Pushed => acting?.Pushed ?? Vector2.Zero;
 
-    /// <summary>It came down on the hero.</summary>
-    internal bool IsOnHero => acting is { IsOnHero: true };
-
-    /// <summary>It has gone away from where it came down.</summary>
-    internal bool HasStrayed => acting is { HasStrayed: true };
-
     /// <summary>The player has any controls at all.</summary>
     public bool IsEnabled => IsRunning && holders.AreNone;
 

@@ -78,7 +78,7 @@ public sealed class GestureTests : IDisposable
         Move(stick + new Vector2(60, 20));
         Up(stick + new Vector2(60, 20));
         Down(world);
-        stage.Wait(0.3f);
+        stage.Wait(0.6f);
         Up(world);
         Assert.Equal(["move Began None", "move Touching Right", "move Ended Right", "aim Began", "aim Touching", "aim Ended"], told.Distinct()
             .Where(static line => line != "move Touching None"));
@@ -271,15 +271,15 @@ public sealed class GestureTests : IDisposable
 
     /// <summary>An old push could lead a hero who has leapt over an edge.</summary>
     [Theory]
-    [InlineData(false, "move Touching Right")]
-    [InlineData(true, "aim Ended")]
-    public void After_a_tap_of_the_other_hand_the_thumb_pushes_on_and_after_an_aim_it_has_to_be_lifted(bool isAim, string expected)
+    [InlineData(0, 0, "move Touching Right")]
+    [InlineData(0.3f, 0, "move Touching Right")]
+    [InlineData(0.3f, 90, "aim Ended")]
+    public void After_a_tap_of_the_other_hand_the_thumb_pushes_on_and_after_an_aim_it_has_to_be_lifted(float rest, float way, string expected)
     {
         Push();
         Down(world, finger: 2);
-        if (isAim)
-            stage.Wait(0.3f);
-        Up(world, finger: 2);
+        stage.Wait(rest);
+        Up(world + new Vector2(way, 0), finger: 2);
         stage.Wait(0.1f);
         Assert.Equal(expected, told[^1]);
     }

@@ -115,6 +115,27 @@ public sealed class TapTests : IDisposable
         Assert.Equal(isShot, guard.attackedByGun);
     }
 
+    /// <summary>For a moment no new dash can be aimed, but slow hands can shoot.</summary>
+    [Theory]
+    [InlineData(0.04f)]
+    [InlineData(0.25f)]
+    public void A_guard_is_shot_right_after_a_dash(float seconds)
+    {
+        stage.ReleaseHero();
+        stage.Wait(2); // The camera comes to rest.
+        Vector2 start = stage.World.Screen.Size / 2;
+        stage.World.Touches.Down(1, start);
+        stage.Wait(0.3f);
+        stage.World.Touches.Move(1, start + new Vector2(30, 0));
+        stage.Wait(0.04f);
+        stage.World.Touches.Up(1, start + new Vector2(30, 0));
+        stage.Wait(0.04f);
+        Assert.True(hero.isDashing);
+        stage.Wait(0.5f);
+        stage.Tap(stage.Mission.mainDriver!.mainCamera!.ToScreen(guard.Node.Place + new Vector2(0, 3)), seconds);
+        Assert.True(guard.attackedByGun);
+    }
+
     /// <summary>A comrade who lies there takes the tap no more than a wreck does.</summary>
     [Theory]
     [InlineData("dead")]

@@ -15,8 +15,8 @@ public sealed partial class Trajectory : Component
     /// <summary>Seconds after a launch in which no new aim begins.</summary>
     private const float Rest = 0.8f;
 
-    /// <summary>Seconds in which a finger that has aimed at nothing may be lifted as a tap: slow hands rest on what they tap.</summary>
-    internal const float SlowTap = 0.3f;
+    /// <summary>The shortest drag that makes the hero set off, in units of the design height.</summary>
+    internal const float ShortestAim = ShortestDash / DashSensitivity;
 
     /// <summary>Where a jump lands.</summary>
     public Node? trajectoryEndPoint;
@@ -41,8 +41,6 @@ public sealed partial class Trajectory : Component
     private float jumpLine;
     /// <summary>Where a finger came down before the hero could aim, such as while a gun turns to him. It aims as soon as he can.</summary>
     private Vector2? early;
-    /// <summary>What a slow tap means, in the world: the picture follows the aim. Nothing once the finger has aimed.</summary>
-    private (Vector2 Place, double Until)? tapped;
 
     /// <summary>Velocity of a jump; for a dash its direction, with length 3.</summary>
     private Vector2 trajectoryVector;
@@ -66,25 +64,11 @@ public sealed partial class Trajectory : Component
     public void OnDragging(Vector2 position, Vector2 dragDirection, TouchState touchState)
     {
         if (touchState == TouchState.Began)
-        {
             early = position;
-            // A finger that has strayed wants a dash. And nobody means to throw a grenade at the hero's own feet: that player has thought better of an aim.
-            bool isNoTap = LevelManager.Instance is { inputController: var fingers } && (fingers.HasStrayed || (fingers.IsOnHero && hero.MayThrow));
-            tapped = !isNoTap && Clickable.View is { } view ? (view.ToWorld(position), World.Time.Now + SlowTap) : null;
-        }
-        else if (dragDirection.Length() * DashSensitivity >= ShortestDash)
-            tapped = null;
         if (touchState is TouchState.Began or TouchState.Touching && early is { } start && canAim && hero.CanDrag)
             Begin(start);
-        if (touchState == TouchState.Began)
+        if (touchState == TouchState.Began || !isAiming)
             return;
-        if (!isAiming)
-        {
-            // The villain holds the hero, who cannot leap then, but is to shoot him.
-            if (touchState == TouchState.Ended && hero.PausedByNarratveEnemy)
-                TapSlowly();
-            return;
-        }
         if (!hero.CanDrag)
         {
             // Something else has got hold of the hero. Once the finger is lifted, nothing of the aim may be left.
@@ -97,11 +81,10 @@ public sealed partial class Trajectory : Component
         {
             Release();
             Complete();
-            TapSlowly();
         }
         else
         {
-            if (touchState == TouchState.Ended && dragDirection.Length() * DashSensitivity >= ShortestDash)
+            if (touchState == TouchState.Ended && dragDirection.Length() >= ShortestAim)
                 hero.JumpArc.Miss();
             Cancel();
         }
@@ -128,12 +111,6 @@ public sealed partial class Trajectory : Component
     }
 
     public void EnableTrajectory() => canAim = true;
-
-    private void TapSlowly()
-    {
-        if (tapped is { } tap && World.Time.Now <= tap.Until && Clickable.View is { } camera)
-            hero.OnSingleTap(camera.ToScreen(tap.Place));
-    }
 
     private void Begin(Vector2 start)
     {

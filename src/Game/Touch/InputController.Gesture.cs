@@ -101,7 +101,7 @@ public sealed partial class InputController
                     PushStick(delta);
                     break;
                 // An icon under the stick must not take the stick from the player.
-                case GestureState.SpriteButton when IsOnStick && Age > TapTime && Pushed.Length() > DeadZone:
+                case GestureState.SpriteButton when IsOnStick && !IsStickIdle && Age > TapTime && Pushed.Length() > DeadZone:
                     Become(delta);
                     break;
                 case GestureState.None when IsEndless:

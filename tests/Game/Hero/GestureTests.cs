@@ -457,18 +457,21 @@ public sealed class GestureTests : IDisposable
         void Look(Vector2 point) => place = camera.ToWorld(point);
     }
 
-    [Fact]
-    public void An_icon_under_the_stick_does_not_block_it()
+    /// <summary>In a fight the stick moves nobody, and slow hands press what lies under it.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void An_icon_under_the_stick_does_not_block_it(bool isFight)
     {
         int taps = 0;
         PutIcon(stick).OnClick += _ => taps++;
+        stage.Mission.playerController!.IsPlayerInCombatMode = isFight;
         Down(stick);
         stage.Wait(0.3f);
-        Move(stick + new Vector2(60, 0));
-        Move(stick + new Vector2(65, 0));
-        Up(stick);
-        Assert.Contains("move Touching Right", told);
-        Assert.Equal(0, taps);
+        Move(stick + new Vector2(10, 0));
+        Move(stick + new Vector2(15, 0));
+        Up(stick + new Vector2(15, 0));
+        Assert.Equal((!isFight, isFight ? 1 : 0), (told.Contains("move Touching Right"), taps));
     }
 
     private Clickable PutIcon(Vector2 point)

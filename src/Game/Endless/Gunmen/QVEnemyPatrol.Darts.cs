@@ -20,7 +20,7 @@ public sealed partial class QVEnemyPatrol
         /// <summary>How the gunman lies.</summary>
         public float Pose { get; } = hero.IsFacingRight == gunman.IsFacingRight ? FromFace : FromBack;
 
-        protected override void Begin()
+        public override void Begin()
         {
             Gunman.animator.On = true;
             Gunman.animator.Fire("Collapse");
@@ -31,7 +31,7 @@ public sealed partial class QVEnemyPatrol
             Run(WakeUp(seconds));
         }
 
-        protected override void End() => ShowTimer(false);
+        protected override void End(bool isCutOff) => ShowTimer(false);
 
         private IEnumerator<Wait> WakeUp(float seconds)
         {

@@ -108,7 +108,7 @@ public sealed partial class QVEnemyPatrol
         /// <summary>From the right if 1, from the left if 0.</summary>
         public float Direction { get; init; }
 
-        protected override void Begin()
+        public override void Begin()
         {
             const float effectTime = 1.5f, bleeds = 0.7f;
             Gunman.animator.On = true;

@@ -29,10 +29,10 @@ public sealed partial class QVEnemyPatrol
     private bool IsUp => deed is HoldingPost or Shooting;
 
     /// <summary>Starts another deed. What the gunman did until now is cut off.</summary>
-    private void Do(GunmanDeed next) => TowerDeed.Change(ref deed, next);
+    private void Do(GunmanDeed next) => AnyDeed.Change(ref deed, next, isCutOff: true);
 
     /// <summary>What a gunman does.</summary>
-    internal abstract class GunmanDeed(QVEnemyPatrol gunman) : TowerDeed(gunman)
+    internal abstract class GunmanDeed(QVEnemyPatrol gunman) : AnyDeed(gunman)
     {
         protected QVEnemyPatrol Gunman { get; } = gunman;
     }

@@ -102,7 +102,7 @@ public sealed partial class QVEnemyPatrol
         /// <summary>After a blast the gunman lies longer.</summary>
         public bool IsByBlast { get; init; }
 
-        protected override void Begin()
+        public override void Begin()
         {
             const float far = 8, beforeWall = 1.5f;
             Animator animator = Gunman.animator;

@@ -65,7 +65,7 @@ public sealed partial class QVEnemyPatrol
 
     internal sealed class Kicking(QVEnemyPatrol gunman) : GunmanDeed(gunman)
     {
-        protected override void Begin()
+        public override void Begin()
         {
             Gunman.TurnToHero();
             Gunman.enemykickedPlayer = true;

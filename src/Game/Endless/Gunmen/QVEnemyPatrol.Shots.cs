@@ -79,7 +79,7 @@ public sealed partial class QVEnemyPatrol
         /// <summary>The gunman has not held fire. Until he is done the others hold still.</summary>
         public bool HasFired { get; private set; }
 
-        protected override void Begin()
+        public override void Begin()
         {
             Gunman.animator.On = true;
             Aim();
@@ -106,7 +106,7 @@ public sealed partial class QVEnemyPatrol
                 : new(hero.bounds.Centre.X, hero.Node.Place.Y + Gunman.World.Random.Next(lowest, highest + 1), hero.Node.Position.Z);
         }
 
-        protected override void End()
+        protected override void End(bool isCutOff)
         {
             Gunman.combatDelayTimer = Gunman.NextShot;
             if (HasFired)

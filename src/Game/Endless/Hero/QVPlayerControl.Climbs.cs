@@ -62,7 +62,7 @@ public sealed partial class QVPlayerControl
         /// <summary>The hero hangs from an edge.</summary>
         public bool Hangs { get; init; }
 
-        protected override void Begin()
+        public override void Begin()
         {
             Hero.ResetAnimationTriggers();
             Hero.EndShot();
@@ -71,7 +71,7 @@ public sealed partial class QVPlayerControl
             Run(Climb());
         }
 
-        protected override void End()
+        protected override void End(bool isCutOff)
         {
             way?.Destroy();
             (Hero.rigidBody.Kind, Hero.rigidBody.Velocity, Hero.rigidBody.Frozen) = (BodyKind.Dynamic, Vector2.Zero, Axes.Rotation);
@@ -102,7 +102,7 @@ public sealed partial class QVPlayerControl
 
         public float Height => height;
 
-        protected override void Begin()
+        public override void Begin()
         {
             Hero.animator.Set("CrouchWalk", true);
             Hero.maxSpeed = Speed;
@@ -118,7 +118,7 @@ public sealed partial class QVPlayerControl
                 Hero.EndAirVentMovement();
         }
 
-        protected override void End()
+        protected override void End(bool isCutOff)
         {
             Hero.animator.Set("CrouchWalk", false);
             Hero.maxSpeed = PlayerControl.UsualSpeed;
@@ -134,7 +134,7 @@ public sealed partial class QVPlayerControl
 
         public override bool IsBrief => true;
 
-        protected override void Begin()
+        public override void Begin()
         {
             const float step = 2, time = 0.1f;
             Hero.animator.Set("JumpEndState", 0);
@@ -145,7 +145,7 @@ public sealed partial class QVPlayerControl
             way = Hero.Node.MoveTo(new Vector3(place.X + step * Hero.Ahead, height, place.Z), time).Ease(Ease.Linear);
         }
 
-        protected override void End() => way?.Destroy();
+        protected override void End(bool isCutOff) => way?.Destroy();
     }
 
     internal sealed class OpeningDoor(QVPlayerControl hero, float x) : RunnerDeed(hero)
@@ -154,7 +154,7 @@ public sealed partial class QVPlayerControl
 
         public override bool IsBrief => true;
 
-        protected override void Begin()
+        public override void Begin()
         {
             const float before = 1.5f;
             Hero.ResetAnimationTriggers();

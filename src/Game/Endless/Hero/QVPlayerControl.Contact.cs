@@ -72,7 +72,7 @@ public sealed partial class QVPlayerControl
         /// <summary>The hero flips up right in front of the gunman who kicked him: a tap already counts while he lies.</summary>
         public bool LeapsNext { get; set; }
 
-        protected override void Begin()
+        public override void Begin()
         {
             Hero.EndShot();
             Hero.rigidBody.Velocity = Vector2.Zero;
@@ -98,6 +98,6 @@ public sealed partial class QVPlayerControl
                 Hero.Leap();
         }
 
-        protected override void End() => kicker.MeleeKickFinished();
+        protected override void End(bool isCutOff) => kicker.MeleeKickFinished();
     }
 }

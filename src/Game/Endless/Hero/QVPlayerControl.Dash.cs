@@ -28,7 +28,7 @@ public sealed partial class QVPlayerControl
 
         public override Allows Allows => Allows.Shoot | Allows.Catch;
 
-        protected override void Begin()
+        public override void Begin()
         {
             Hero.IsOnStaircases = false;
             Hero.animator.On = true;
@@ -53,6 +53,6 @@ public sealed partial class QVPlayerControl
             Hero.rigidBody.Velocity = way / MathF.Max(left / Speed, Hero.World.Time.StepLength);
         }
 
-        protected override void End() => Hero.rigidBody.Velocity = Vector2.Zero;
+        protected override void End(bool isCutOff) => Hero.rigidBody.Velocity = Vector2.Zero;
     }
 }

@@ -65,11 +65,11 @@ public sealed partial class QVPlayerControl
     private void Do(RunnerDeed next)
     {
         if (!isDead)
-            TowerDeed.Change(ref deed, next);
+            AnyDeed.Change(ref deed, next, isCutOff: true);
     }
 
     /// <summary>What the hero of the tower does.</summary>
-    internal abstract class RunnerDeed(QVPlayerControl hero) : TowerDeed(hero)
+    internal abstract class RunnerDeed(QVPlayerControl hero) : AnyDeed(hero)
     {
         /// <summary>What the hero may begin meanwhile, and what may be done to him. In the tower no leap is aimed: it just begins.</summary>
         public virtual Allows Allows => Allows.Nothing;

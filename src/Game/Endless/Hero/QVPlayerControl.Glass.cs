@@ -24,14 +24,14 @@ public sealed partial class QVPlayerControl
 
         public override bool IsBrief => true;
 
-        protected override void Begin()
+        public override void Begin()
         {
             Hero.rigidBody.Velocity = Vector2.Zero;
             Hero.animator.Fire("StepBack");
             way = Hero.Node.MoveTo(Hero.Node.Place - new Vector2(Hero.Ahead * far, 0), Time).Then(Shoot);
         }
 
-        protected override void End() => way?.Destroy();
+        protected override void End(bool isCutOff) => way?.Destroy();
 
         private void Shoot()
         {

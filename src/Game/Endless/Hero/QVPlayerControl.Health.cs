@@ -165,7 +165,7 @@ public sealed partial class QVPlayerControl
 
         public override bool IsBrief => true;
 
-        protected override void Begin()
+        public override void Begin()
         {
             CameraShake.Hit();
             Hero.animator.Reset("BulletImpact");
@@ -180,7 +180,7 @@ public sealed partial class QVPlayerControl
         /// <summary>Killed in the air, the hero drops to the floor.</summary>
         public bool Falls { get; set; }
 
-        protected override void Begin() => Hero.DisableTargetLine();
+        public override void Begin() => Hero.DisableTargetLine();
 
         public override void Step()
         {

@@ -46,7 +46,7 @@ public sealed partial class QVPlayerControl
 
         public override Allows Allows => Allows.Aim | Allows.Shoot | Allows.Catch;
 
-        protected override void Begin()
+        public override void Begin()
         {
             const float low = 15, lowBoost = 7;
             GameManager.Instance.timeManager.Pace = SlowMotion;
@@ -89,7 +89,7 @@ public sealed partial class QVPlayerControl
             next = Boosted(new(Hero.Ahead * Hero.doubleJumpDistance, Hero.doubleJumpHeight), Boost);
         }
 
-        protected override void End()
+        protected override void End(bool isCutOff)
         {
             Hero.animator.On = true;
             Hero.rigidBody.Velocity = Vector2.Zero;

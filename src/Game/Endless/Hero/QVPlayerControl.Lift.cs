@@ -20,7 +20,7 @@ public sealed partial class QVPlayerControl
 
     internal sealed class InLift(QVPlayerControl hero) : RunnerDeed(hero)
     {
-        protected override void Begin()
+        public override void Begin()
         {
             Hero.EndShot();
             Hero.DisableTargetLine();
@@ -29,6 +29,6 @@ public sealed partial class QVPlayerControl
             Hero.ShowRun();
         }
 
-        protected override void End() => Hero.rigidBody.Kind = BodyKind.Dynamic;
+        protected override void End(bool isCutOff) => Hero.rigidBody.Kind = BodyKind.Dynamic;
     }
 }

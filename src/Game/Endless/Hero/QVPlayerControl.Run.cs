@@ -67,7 +67,7 @@ public sealed partial class QVPlayerControl
     {
         public override Allows Allows => Allows.Aim | Allows.Shoot | Allows.Stagger | Allows.KnockDown | Allows.Catch;
 
-        protected override void Begin() => Hero.ShowRun();
+        public override void Begin() => Hero.ShowRun();
 
         public override void Step() => Hero.RunOn();
     }
@@ -95,7 +95,7 @@ public sealed partial class QVPlayerControl
 
         public override bool IsBrief => true;
 
-        protected override void Begin()
+        public override void Begin()
         {
             Hero.rigidBody.Velocity = Vector2.Zero;
             Sound.Play(Hero.physicalAudio, "sfx_hero_land");

@@ -5,7 +5,7 @@ public sealed partial class EnemyPatrol
 {
     private readonly OnDuty onDuty;
     internal GuardDeed deed;
-    private EnemyState about = EnemyState.NormalWalk;
+    internal EnemyState about = EnemyState.NormalWalk;
 
     public EnemyPatrol() => deed = onDuty = new(this);
 
@@ -83,7 +83,7 @@ public sealed partial class EnemyPatrol
     /// <summary>Also true of the boss who flees: nobody deals with him any more.</summary>
     public bool isEnemyDied => deed is Killed or Fleeing;
 
-    private HangingInAir? Hold => deed as HangingInAir ?? deed.From;
+    private AnyDeed? Hold => deed as HangingInAir ?? deed.From;
 
     /// <summary>The boss hangs in the air.</summary>
     public bool isPaused => Hold is not null;
@@ -136,26 +136,14 @@ public sealed partial class EnemyPatrol
             next.From = Hold;
         waits = false;
         combatDelayTimer = 0;
-        Change(next, isCutOff: true);
+        AnyDeed.Change(ref deed, next, isCutOff: true);
     }
 
     /// <summary>The guard has finished a deed, unless something else took him over meanwhile.</summary>
     internal void GoOn(GuardDeed done, GuardDeed? next = null)
     {
         if (deed == done)
-            Change(next ?? (GuardDeed?)done.From ?? onDuty, isCutOff: false);
-    }
-
-    private void Change(GuardDeed next, bool isCutOff)
-    {
-        GuardDeed last = deed;
-        deed = next;
-        if (next.From != last)
-            last.Leave(isCutOff);
-        if (deed != next || last.From == next)
-            return;
-        about = next.State ?? about;
-        next.Begin();
+            AnyDeed.Change(ref deed, next ?? (GuardDeed?)done.From ?? onDuty, isCutOff: false);
     }
 
     /// <summary>If the guard is doing this, it is over.</summary>

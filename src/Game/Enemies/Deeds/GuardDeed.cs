@@ -1,12 +1,8 @@
 namespace Velbrand;
 
-/// <summary>
-/// What a guard is doing; <see cref="Deed"/> is the same for the hero. The guard always does exactly one thing: it begins once and ends once, however
-/// it ends (done, or cut off by a blow, the guard's death or a retry), and then it gives back all that it took.
-/// </summary>
-internal abstract class GuardDeed(EnemyPatrol guard)
+/// <summary>What a guard is doing.</summary>
+internal abstract class GuardDeed(EnemyPatrol guard) : AnyDeed(guard)
 {
-    private List<Routine>? routines;
     private string? clip;
     private List<OnCompletion>? calls;
 
@@ -25,20 +21,7 @@ internal abstract class GuardDeed(EnemyPatrol guard)
     /// <summary>The boss can do this while he hangs in the air.</summary>
     public virtual bool MayHang => false;
 
-    /// <summary>Set when the boss does this while he hangs in the air: what he goes back to afterwards.</summary>
-    public HangingInAir? From { get; set; }
-
     protected EnemyPatrol Guard { get; } = guard;
-
-    /// <summary>Takes what the deed needs.</summary>
-    public virtual void Begin()
-    {
-    }
-
-    /// <summary>One frame.</summary>
-    public virtual void Step()
-    {
-    }
 
     public virtual void PhysicsStep()
     {
@@ -51,15 +34,16 @@ internal abstract class GuardDeed(EnemyPatrol guard)
             Done();
     }
 
-    /// <summary>Ends what the deed has started, then gives back what it took.</summary>
-    /// <param name="isCutOff">Something else takes the guard over.</param>
-    public void Leave(bool isCutOff)
+    protected override void Enter()
     {
-        foreach (Routine routine in routines ?? [])
-            routine.Stop();
+        Guard.about = State ?? Guard.about;
+        Begin();
+    }
+
+    protected override void Release()
+    {
         foreach (OnCompletion call in calls ?? [])
             Guard.timeManager.RemoveTimer(call);
-        End(isCutOff);
     }
 
     /// <summary>Offers the hero what he can do to the guard, and shows how far the guard looks.</summary>
@@ -101,19 +85,11 @@ internal abstract class GuardDeed(EnemyPatrol guard)
     /// <summary>The end of this clip is the end of the deed.</summary>
     protected void EndWith(string state) => clip = state;
 
-    /// <summary>Starts a routine that ends with the deed.</summary>
-    public void Run(IEnumerator<Wait> steps) => (routines ??= []).Add(Guard.StartRoutine(steps));
-
     /// <summary>Calls back after some seconds, if the deed is still running. The logic pause holds it.</summary>
     protected void Soon(float seconds, OnCompletion call)
     {
         (calls ??= []).Add(call);
         Guard.timeManager.AddTimer(seconds, call, Guard.Node);
-    }
-
-    /// <summary>Gives back what the deed took.</summary>
-    protected virtual void End(bool isCutOff)
-    {
     }
 
     /// <summary>The guard has finished, and goes back to work or on to the next deed.</summary>

@@ -115,7 +115,7 @@ internal sealed class TakingAim(EnemyPatrol guard) : GuardDeed(guard)
 
     private void RaiseAsBoss(PlayerControl hero)
     {
-        if (From is not { HasStruck: var hasStruck })
+        if (From is not HangingInAir { HasStruck: var hasStruck })
         {
             Guard.animator.Fire("Attack");
             return;

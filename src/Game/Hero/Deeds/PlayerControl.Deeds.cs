@@ -12,7 +12,7 @@ public sealed partial class PlayerControl
     public string Doing => deed.GetType().Name;
 
     /// <summary>What the hero holds on to, whatever else he does.</summary>
-    private Deed Hold => deed.From ?? deed;
+    private AnyDeed Hold => deed.From ?? deed;
 
     public bool inBulletImpact => deed is Staggering;
 
@@ -61,22 +61,12 @@ public sealed partial class PlayerControl
     public Vector3 playerStartPosition => deed switch { IntoVent climb => climb.Start, InVent vent => vent.Entrance, _ => default };
 
     /// <summary>Starts another deed. What the hero did until now is cut off.</summary>
-    internal void Do(Deed next) => Change(next, isCutOff: true);
+    internal void Do(Deed next) => AnyDeed.Change(ref deed, next, isCutOff: true);
 
     /// <summary>The hero has finished a deed, unless something else took him over meanwhile.</summary>
     internal void GoOn(Deed done, Deed? next)
     {
         if (deed == done)
-            Change(next ?? done.From ?? onFoot, isCutOff: false);
-    }
-
-    private void Change(Deed next, bool isCutOff)
-    {
-        Deed last = deed;
-        deed = next;
-        if (next.From != last)
-            last.Leave(isCutOff);
-        if (deed == next && last.From != next)
-            next.Begin();
+            AnyDeed.Change(ref deed, next ?? (Deed?)done.From ?? onFoot, isCutOff: false);
     }
 }

@@ -32,4 +32,15 @@ public sealed class TextTests
         block.Set("a very long text for so little room", null, new(40, MinSize: 10), new(30, 12));
         Assert.Equal(10, block.Size);
     }
+
+    [Theory]
+    [InlineData("12:34", 0.5f, 17.5f)] // the colon and the hundredths are half as wide
+    [InlineData("1234", 0.5f, 20)]
+    public void The_hundredths_of_a_clock_are_small(string text, float part, float width)
+    {
+        var block = new TextBlock();
+        block.Set(text, null, new(10), default);
+        block.Set(text, null, new(10, AfterColon: part), default);
+        Assert.Equal(width, block.Extent.X);
+    }
 }

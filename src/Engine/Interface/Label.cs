@@ -56,6 +56,9 @@ public sealed class Label : Widget
     /// <summary>Space between characters.</summary>
     public float Spacing { get; set; }
 
+    /// <summary>How large everything from the first colon on is, beside what stands before it: the hundredths of a clock are small.</summary>
+    public float AfterColon { get; set; } = 1;
+
     /// <summary>Whether a cursor is shown after the last character.</summary>
     internal bool Mark { get; set; }
 
@@ -79,7 +82,7 @@ public sealed class Label : Widget
                 (typeface, knowsTypeface) = (World.Resources.Load<Typeface>(Font), true);
             Vector2 align = Align.Part();
             float smallest = MinSize > 0 ? MinSize : Size * SmallestPart;
-            block.Set(Letters, typeface, new(Size, smallest, Spacing, Wrap, new(align.X, 1 - align.Y)), Area.Size);
+            block.Set(Letters, typeface, new(Size, smallest, Spacing, Wrap, new(align.X, 1 - align.Y), AfterColon), Area.Size);
             return block;
         }
     }

@@ -15,7 +15,7 @@ public sealed partial class TextBlock
             {
                 Letter letter = letters[i];
                 if (letter.Face is { } face)
-                    quads.Add(face, letter.Glyph, Size, new(x, line.At.Y), place,
+                    quads.Add(face, letter.Glyph, Size * letter.Part, new(x, line.At.Y), place,
                         letter.Colour is { } own ? new(own with { A = own.A * colour.A }) : ink);
                 x += letter.Advance * Size + style.Spacing;
             }

@@ -9,7 +9,8 @@ namespace Velbrand.Engine;
 /// <param name="Spacing">Added between letters.</param>
 /// <param name="Wrap">Whether lines break at the width of the room.</param>
 /// <param name="Align">Where the text stands in its room: 0 = left and top, 0.5 = middle, 1 = right and bottom.</param>
-public readonly record struct TextStyle(float Size, float MinSize = 0, float Spacing = 0, bool Wrap = true, Vector2 Align = default);
+/// <param name="AfterColon">How large the letters from the first colon on are, beside those before it.</param>
+public readonly record struct TextStyle(float Size, float MinSize = 0, float Spacing = 0, bool Wrap = true, Vector2 Align = default, float AfterColon = 1);
 
 /// <summary>
 /// A text laid out in its room: wrapped, shrunk and aligned. Parts in <c>&lt;color=#28E1FFFF&gt;..&lt;/color&gt;</c> have a colour
@@ -27,6 +28,9 @@ public sealed partial class TextBlock
     /// <summary>The letter that was read last.</summary>
     private Rune latest;
 
+    /// <summary>The size of the next letter, as a part of <see cref="Size"/>.</summary>
+    private float part;
+
     /// <summary>The size of the letters after shrinking.</summary>
     public float Size { get; private set; }
 
@@ -43,7 +47,8 @@ public sealed partial class TextBlock
     public void Set(ReadOnlySpan<char> text, Typeface? typeface, in TextStyle style, Vector2 room)
     {
         typeface ??= Typeface.Blank;
-        bool isSame = ReferenceEquals(typeface, this.typeface) && text.SequenceEqual(CollectionsMarshal.AsSpan(this.text));
+        bool isSame = ReferenceEquals(typeface, this.typeface) && style.AfterColon == this.style.AfterColon
+            && text.SequenceEqual(CollectionsMarshal.AsSpan(this.text));
         if (isSame && style == this.style && room == this.room)
             return;
         (this.typeface, this.style, this.room) = (typeface, style, room);
@@ -61,7 +66,7 @@ public sealed partial class TextBlock
     private void Read(ReadOnlySpan<char> text)
     {
         letters.Clear();
-        latest = default;
+        (latest, part) = (default, 1);
         Colour? colour = null;
         for (int i = 0; i < text.Length;)
         {
@@ -73,6 +78,8 @@ public sealed partial class TextBlock
             // A broken letter comes as one that says so.
             Rune.DecodeFromUtf16(text[i..], out Rune rune, out int length);
             i += length;
+            if (rune.Value == ':')
+                part = style.AfterColon;
             if (rune.Value != '\r')
                 Add(rune, colour);
         }
@@ -82,14 +89,14 @@ public sealed partial class TextBlock
     {
         FontFace? face = typeface.FaceOf(rune.Value, out int glyph);
         if (letters.Count > 0 && letters[^1] is { Face: { } before } last && ReferenceEquals(before, face))
-            letters[^1] = last with { Advance = last.Advance + face.Kerning(last.Glyph, glyph) };
+            letters[^1] = last with { Advance = last.Advance + face.Kerning(last.Glyph, glyph) * last.Part };
         if (letters.Count > 0 && letters[^1].Break == Break.After && !LineBreaks.IsAllowed(latest, rune))
             letters[^1] = letters[^1] with { Break = Break.Never };
         latest = rune;
         Break after = rune.Value == '\n' ? Break.Always : Rune.IsWhiteSpace(rune) && rune.Value != 0xa0 ? Break.AtSpace
             : rune.Value == '-' || LineBreaks.IsFullLetter(rune) ? Break.After : Break.Never;
         float advance = after == Break.Always ? 0 : face?.Advance(glyph) ?? 0.5f;
-        letters.Add(new(after == Break.Always ? null : face, glyph, advance, after, colour));
+        letters.Add(new(after == Break.Always ? null : face, glyph, advance * part, part, after, colour));
     }
 
     /// <summary>Answers the length of the tag; 0 = it is none, and is shown as it stands.</summary>
@@ -119,7 +126,8 @@ public sealed partial class TextBlock
     }
 
     /// <param name="Advance">To the next letter, for a size of 1.</param>
-    private readonly record struct Letter(FontFace? Face, int Glyph, float Advance, Break Break, Colour? Colour);
+    /// <param name="Part">How large it is beside the others.</param>
+    private readonly record struct Letter(FontFace? Face, int Glyph, float Advance, float Part, Break Break, Colour? Colour);
 
     /// <param name="End">The number of the letter behind the last one.</param>
     private readonly record struct Line(int Start, int End, float Width)

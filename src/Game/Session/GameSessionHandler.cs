@@ -58,6 +58,9 @@ public sealed partial class GameSessionHandler : Component
     /// <summary>The name that others see: the chosen one, or the one given by the game.</summary>
     public string ProfileName => gameSession is { nameEdited: true } ? gameSession.GuestProfileName : userInfo?.profileName ?? "";
 
+    /// <summary>As his own screens write it: without a name, the player is the hero.</summary>
+    internal string NameInCapitals => Invariant.Upper(ProfileName is { Length: > 0 } name ? name : LocalizationManager.Instance.GetText("nameZuvek"));
+
     public override void Created() => LoadLocalUserDeatils();
 
     public void LoadLocalUserDeatils() => userInfo = UserInfo.LoadFromFile();

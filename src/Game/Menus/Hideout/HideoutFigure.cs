@@ -46,7 +46,7 @@ public sealed class HideoutFigure : Component
 
     private string Text => shows switch
     {
-        HideoutCount.Name => Player.ProfileName.Length > 0 ? Invariant.Upper(Player.ProfileName) : LocalizationManager.Instance.GetText("nameZuvek"),
+        HideoutCount.Name => Player.NameInCapitals,
         HideoutCount.Stars => OutOf(CampaignLevels.Stars, 3 * Chapters),
         HideoutCount.Level => $"{LocalizationManager.Instance.GetText("uiLevel")} {Player.level}",
         HideoutCount.Badges => Invariant.Text(Player.badges),

@@ -28,7 +28,7 @@ public sealed partial class LeaderBoardHandler : Component
 
     public override void Enabled()
     {
-        playerNameLbl.Text = Invariant.Upper(Manager.gameSessionHandler.ProfileName);
+        playerNameLbl.Text = Manager.gameSessionHandler.NameInCapitals;
         if (!OpenedFirstTime)
             LoadLeaderBoardPage();
     }
@@ -94,7 +94,7 @@ public sealed partial class LeaderBoardHandler : Component
     {
         // Before the server has counted his first score, the player has no rank.
         playerRankLbl.Text = Session.userRank > 0 ? Invariant.Text(Session.userRank) : "-";
-        playerNameLbl.Text = Invariant.Upper(Manager.gameSessionHandler.ProfileName);
+        playerNameLbl.Text = Manager.gameSessionHandler.NameInCapitals;
         playerScoreLbl.Text = Invariant.Text(Session.leaderBoardScore);
         if (Session.oldUserRank != Session.userRank)
             playerPanel.ScaleTo(new(1.05f, 1.05f, 1), 0.2f).After(0.2f).Ease(Ease.SineOut)

@@ -56,8 +56,7 @@ public sealed class ProfileScreen : Component
         panel.callBack += ShowName;
     }
 
-    private void ShowName() => playerNameTxt.Text = Player.ProfileName is { Length: > 0 } name
-        ? Invariant.Upper(name) : Texts.GetText("profileNoName");
+    private void ShowName() => playerNameTxt.Text = Player.NameInCapitals;
 
     private void ShowLevel()
     {

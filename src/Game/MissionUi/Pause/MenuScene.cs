@@ -6,6 +6,9 @@ public sealed partial class MenuScene : Component
     public Label chapterNumber = null!;
     public Area restartButton = null!, quitButton = null!;
 
+    /// <summary>The direction in which he aims his leaps.</summary>
+    public Node aim = null!;
+
     /// <summary>A raid allows one try: leaving it loses it.</summary>
     private static bool IsRaid => LevelManager.Instance?.raid is not null;
 
@@ -27,7 +30,9 @@ public sealed partial class MenuScene : Component
             restartButton.Node.Active = false;
             quitButton.AnchoredPosition = restartButton.AnchoredPosition;
         }
-        chapterNumber.Text = Manager.isInfiniteLevel ? LocalizationManager.Instance.GetText("towerName")
+        // In the tower a tap is a leap.
+        aim.Active = !Manager.isInfiniteLevel;
+        chapterNumber.Text = Manager.isInfiniteLevel ? LocalizationManager.Instance.GetText("tower")
             : IsRaid ? Invariant.Upper(Manager.pvpController?.currentGuestName ?? "")
             : $"{LocalizationManager.Instance.GetText("TL02")} - {Manager.currentLevelCode.TrimStart('L')}";
         ShowSwitches();

@@ -32,6 +32,22 @@ public sealed class TowerTests : TowerRun
     }
 
     [Fact]
+    public void Whoever_leaps_reads_about_the_somersault_until_he_has_turned_one()
+    {
+        Begin();
+        game.Wait(0.6f);
+        TowerHud hud = TowerHud.Instance!;
+        left.Tap(Leap);
+        game.Until(static () => !Hero.IsJumping, 20, "lands");
+        Assert.Equal((false, true), (hud.jumpHint.IsShown, hud.somersaultHint.IsShown));
+        left.Tap(Leap);
+        game.Wait(0.2f);
+        left.Tap(Leap);
+        game.Wait(0.2f);
+        Assert.False(hud.somersaultHint.IsShown);
+    }
+
+    [Fact]
     public void Taps_answer_at_once_and_the_game_is_slow_until_he_lands()
     {
         Begin();

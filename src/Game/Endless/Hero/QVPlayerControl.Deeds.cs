@@ -23,6 +23,8 @@ public sealed partial class QVPlayerControl
 
     public bool IsJumping => deed is Leaping;
 
+    internal bool IsInSomersault => deed is Leaping { HasTurned: true };
+
     public bool isDashing => deed is Dashing;
 
     public Vector3 JumpStartPosition => (deed as Airborne)?.Start ?? default;

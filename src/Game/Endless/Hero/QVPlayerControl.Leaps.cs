@@ -44,6 +44,8 @@ public sealed partial class QVPlayerControl
         /// <summary>The hero may still stretch his leg for a gunman, and turn a somersault.</summary>
         private bool mayStretch, mayTurn = true;
 
+        public bool HasTurned => !mayTurn;
+
         public override Allows Allows => Allows.Aim | Allows.Shoot | Allows.Catch;
 
         public override void Begin()

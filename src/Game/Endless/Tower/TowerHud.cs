@@ -23,6 +23,9 @@ public sealed class TowerHud : Component
     /// <summary>What a tap on that side does. The hint disappears when the player has done it.</summary>
     public Node jumpHint = null!, shootHint = null!, strip = null!;
 
+    /// <summary>Follows the first leap, and stays until he has turned one.</summary>
+    public Node somersaultHint = null!;
+
     private bool hasWarned;
     private int shown;
 
@@ -40,6 +43,13 @@ public sealed class TowerHud : Component
         instance = this;
         strip.Active = Tower.Record < Beginner;
         InputController.OnSingleTap += Learn;
+    }
+
+    public override void EachFrame()
+    {
+        if (LevelManager.Instance?.qvPlayerController is { IsInSomersault: true })
+            somersaultHint.Active = false;
+        strip.Active &= jumpHint.Active || shootHint.Active || somersaultHint.Active;
     }
 
     public override void Destroyed()
@@ -93,8 +103,9 @@ public sealed class TowerHud : Component
     {
         if (Tower.Instance is not { Time: > ReadingTime })
             return;
-        (place.X <= World.Screen.Size.X / 2 ? jumpHint : shootHint).Active = false;
-        if (!jumpHint.Active && !shootHint.Active)
-            strip.Active = false;
+        if (place.X > World.Screen.Size.X / 2)
+            shootHint.Active = false;
+        else if (jumpHint.Active)
+            (jumpHint.Active, somersaultHint.Active) = (false, true);
     }
 }

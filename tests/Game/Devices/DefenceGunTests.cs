@@ -155,6 +155,20 @@ public sealed class DefenceGunTests : IDisposable
     }
 
     [Fact]
+    public void Nothing_is_left_of_a_hacked_gun_that_a_computer_takes_away_until_a_retry_brings_it_back()
+    {
+        SentryGun gun = Sentry();
+        Hack(gun);
+        stage.Wait(gun.GetHackTime() + 1);
+        foreach (bool isThere in new[] { true, false, true })
+        {
+            gun.Node.Active = isThere;
+            stage.Wait(0.1f);
+            Assert.Equal((isThere, isThere), (gun.rangeSprites[0]!.On, gun.Node.Parent!.Find("HackEffect") is not null));
+        }
+    }
+
+    [Fact]
     public void Only_through_his_glasses_the_hero_is_offered_to_hack_it()
     {
         SentryGun gun = Sentry();

@@ -8,6 +8,27 @@ public abstract partial class DefenceGun
 
     protected abstract string DestroyedSound { get; }
 
+    /// <summary>A retry gives back what a computer has taken away.</summary>
+    public override void Enabled()
+    {
+        if (body is null || isDead)
+            return;
+        ShowRange(true, isHacked);
+        SetReach(true);
+        if (isHacked)
+            hackSign.Show(Node.Parent, HackSignPlace);
+    }
+
+    /// <summary>A computer takes the gun away. The marks of its reach and the sign of a hack are beside it.</summary>
+    public override void Disabled()
+    {
+        if (body is null || isDead)
+            return;
+        ShowRange(false, isHacked);
+        SetReach(false);
+        hackSign.Remove();
+    }
+
     public void CheckAndDie(int damageCount)
     {
         AddHealth(-damageCount);

@@ -10,8 +10,11 @@ public sealed class CollectionsPanel : Component, IPaged
     public Node content = null!;
     public CollectionItemView collectionItem = null!;
     public Node homeScreen = null!, collectionsScreen = null!;
-    public Label collectionTitleTxt = null!;
+    public Label collectionTitleTxt = null!, rewardText = null!;
     public Button collectButton = null!;
+
+    /// <summary>Whether the player has the reward.</summary>
+    public Label collectText = null!;
 
     private int tab;
 
@@ -46,7 +49,8 @@ public sealed class CollectionsPanel : Component, IPaged
         CollectibleObjectModal[] things = ThingsOf(index);
         int found = things.Sum(static thing => Found.Count(item => item.collectibleCode == thing.collectibleCode));
         collectButton.Node.Active = things.Length > 0 && found == things.Length;
-        collectButton.Interactable = CategoryOf(index) is { } category && !Player.HasRedeemed(category.collectibleCatCode);
+        rewardText.Number = CategoryOf(index)?.reward ?? 0;
+        ShowReward(CategoryOf(index) is { } category && !Player.HasRedeemed(category.collectibleCatCode));
     }
 
     public void ShowCollectionScreen(int index)
@@ -66,9 +70,15 @@ public sealed class CollectionsPanel : Component, IPaged
 
     public void CollectAction()
     {
-        collectButton.Interactable = false;
+        ShowReward(isWaiting: false);
         if (CategoryOf(tab) is { } category)
             Player.Redeem(category.collectibleCatCode, category.reward, 0);
+    }
+
+    private void ShowReward(bool isWaiting)
+    {
+        collectButton.Interactable = isWaiting;
+        collectText.Text = isWaiting ? LocalizationManager.Instance.GetText("uiCollect") : LocalizationManager.Instance.Translate("Completed");
     }
 
     private void ShowList(bool shown)

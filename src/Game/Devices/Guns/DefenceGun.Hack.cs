@@ -3,6 +3,8 @@ namespace Velbrand;
 // Through his glasses the hero turns a gun against its owners.
 public abstract partial class DefenceGun
 {
+    private const float HalfBar = 1.75f;
+
     private static readonly Vector2 hackZone = new(7);
 
     /// <summary>Fills while the gun is being hacked.</summary>
@@ -138,6 +140,9 @@ public abstract partial class DefenceGun
         {
             made.LocalPosition = HackBarPlace;
             Facing.PutUpright(made);
+            // That place is its left end.
+            foreach (Node part in made.Children)
+                part.LocalPosition += new Vector3(HalfBar, 0, 0);
             bar = made.Get<HealthBar>();
         }
         mark = HackMark.Build(Node, new(Node.ToLocal(Body.Bounds.Centre), 0));

@@ -23,7 +23,7 @@ public sealed class TowerHud : Component
     /// <summary>What a tap on that side does. The hint disappears when the player has done it.</summary>
     public Node jumpHint = null!, shootHint = null!, strip = null!;
 
-    /// <summary>Follows the first leap, and stays until he has turned one.</summary>
+    /// <summary>Follows the first leap, and stays on that floor until he has turned one.</summary>
     public Node somersaultHint = null!;
 
     private bool hasWarned;
@@ -85,7 +85,12 @@ public sealed class TowerHud : Component
         Later(shownFor, HideWarning);
     }
 
-    public void CloseDoors() => MoveDoors(0);
+    public void CloseDoors()
+    {
+        MoveDoors(0);
+        // Whoever does without somersaults has read it by now.
+        somersaultHint.Active = false;
+    }
 
     public void OpenDoors() => MoveDoors(-0.5f);
 

@@ -33,7 +33,7 @@ public sealed class ProfileNameScreen : Component
     /// <summary>The player can type at once; the current name is the placeholder.</summary>
     public override void Enabled()
     {
-        namePlaceHolderText.Text = Player.ProfileName is { Length: > 0 } name ? name : LocalizationManager.Instance.GetText("TL270");
+        namePlaceHolderText.Text = Player.ProfileName is { Length: > 0 } name ? name : LocalizationManager.Instance.GetText("nameZuvek");
         Show(null);
         Write();
     }

@@ -6,21 +6,27 @@ public sealed class ScoreReport : Component
     public Label timeCount = null!, timeScore = null!, enemiesKillCount = null!, enemiesKilledScore = null!, deathCount = null!, deathsScore = null!,
         cctvCount = null!, cctvScore = null!, healthBonusScore = null!, finalScore = null!;
 
+    /// <summary>A 0 in the colour of losses looks like a punishment.</summary>
+    public Colour nothing;
+
     public void Show(RankingScore score)
     {
         timeCount.Text = $"{score.Seconds / 60:00}:{score.Seconds % 60:00}";
-        timeScore.Text = Gain(score.Time);
+        Write(timeScore, score.Time);
         enemiesKillCount.Text = $"x{score.Killed}";
-        enemiesKilledScore.Text = Gain(score.Kills);
+        Write(enemiesKilledScore, score.Kills);
         deathCount.Text = $"x{score.Deaths}";
-        deathsScore.Text = Loss(score.DeathCost);
+        Write(deathsScore, -score.DeathCost);
         cctvCount.Text = $"x{score.Detections}";
-        cctvScore.Text = Loss(score.DetectionCost);
-        healthBonusScore.Text = Gain(score.Health);
+        Write(cctvScore, -score.DetectionCost);
+        Write(healthBonusScore, score.Health);
         finalScore.Text = Invariant.Text(score.Final);
     }
 
-    private static string Gain(long points) => points > 0 ? $"+{points}" : Invariant.Text(points);
-
-    private static string Loss(int points) => points > 0 ? $"-{points}" : Invariant.Text(points);
+    private void Write(Label label, long points)
+    {
+        label.Text = points > 0 ? $"+{points}" : Invariant.Text(points);
+        if (points == 0)
+            label.Colour = nothing;
+    }
 }

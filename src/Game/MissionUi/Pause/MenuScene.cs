@@ -64,11 +64,11 @@ public sealed partial class MenuScene : Component
     public void OnClickedRestartButton() => RestartGame();
 
     /// <summary>To many, this means back to the checkpoint: they read that it is given up.</summary>
-    public void RestartGame() => Ask("TL71", CanGoOnLater ? "checkpointIsLost" : "missionIsLost", ProceedWithRestart);
+    public void RestartGame() => Ask("TL71", Loss("checkpointIsLost"), ProceedWithRestart);
 
     public void OnQuitButtonClick() => QuitButtonAction();
 
-    public void QuitButtonAction() => Ask("TL73", CanGoOnLater ? "quitAtCheckpoint" : "missionIsLost", ProceedWithQuit);
+    public void QuitButtonAction() => Ask("TL73", Loss("quitAtCheckpoint"), ProceedWithQuit);
 
     public void ProceedWithRestart(bool restart, bool isBackButton)
     {
@@ -93,11 +93,16 @@ public sealed partial class MenuScene : Component
             LevelManager.Instance?.mainDriver?.QuitToMenu();
     }
 
+    /// <summary>What a yes costs. Nothing in the tower, where a record counts as soon as its floor is reached.</summary>
+    private static string? Loss(string atCheckpoint) => Manager.isInfiniteLevel ? null : CanGoOnLater ? atCheckpoint : "missionIsLost";
+
     /// <param name="result">The consequence of a yes.</param>
-    private static void Ask(string title, string result, Action<bool, bool> answer)
+    private static void Ask(string title, string? result, Action<bool, bool> answer)
     {
         Alerts.RemoveAndDeQueueAlert();
-        string message = $"{Text("TL72")}\n{Text(result).Replace("#", Manager.currentLevelCode.TrimStart('L'))}";
+        string message = Text("TL72");
+        if (result is not null)
+            message += $"\n{Text(result).Replace("#", Manager.currentLevelCode.TrimStart('L'))}";
         Alerts.Ask(Text(title), message, Text("TL75"), Text("TL74"), answer, AlertController.Warning);
 
         static string Text(string key) => LocalizationManager.Instance.GetText(key);

@@ -81,12 +81,14 @@ public sealed partial class InputController
                 BreakOff();
                 waiting = thumb;
                 break;
-            // A finger that rests leaves the world to the next. Two that move mean nothing.
-            case { IsAtRest: var isAtRest }:
+            // A finger that rests leaves the world to the next.
+            case { IsAtRest: true }:
                 BreakOff();
-                if (!isAtRest)
-                    return;
                 break;
+            // Two that move mean nothing.
+            default:
+                BreakOff();
+                return;
         }
         acting = next;
         if (next.IsKey)

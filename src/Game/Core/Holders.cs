@@ -29,6 +29,14 @@ internal sealed class Holders(string what)
     /// <summary>Gives back what the holder may hold. Also safe when it has taken nothing, or has already given it back.</summary>
     public bool LetGo(object holder) => all.Remove(holder);
 
+    /// <returns>Whether there was any holder.</returns>
+    public bool Clear()
+    {
+        bool had = !AreNone;
+        all.Clear();
+        return had;
+    }
+
     public override string ToString() => AreNone ? "nobody" : string.Join(", ", all);
 }
 

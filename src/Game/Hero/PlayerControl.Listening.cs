@@ -8,9 +8,6 @@ public sealed partial class PlayerControl
 
     internal bool IsTimeStopped => timeManager is { IsPaused: true };
 
-    /// <summary>The world has stopped although nobody fights the hero and no quiet blow is his to strike.</summary>
-    internal bool WaitsInVain => timeManager is { IsPausedByGame: true } && !inCombatMode && !inStealthAttackPose && !IsSneakWalking && !GlassesView.IsOn;
-
     public override void Enabled()
     {
         InputController.OnSingleTap += OnSingleTap;

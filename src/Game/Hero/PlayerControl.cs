@@ -62,6 +62,7 @@ public sealed partial class PlayerControl : Component
 
     public override void PhysicsStep()
     {
+        Ambush.Watch();
         if (isDead)
         {
             deed.Step();

@@ -254,10 +254,10 @@ public sealed class SoundTests : IDisposable
         Sound.PlaySoundAmbientLoop(machine, "sfx_alarm", false, 1, 1);
         Kick();
         Pass(0.1f);
-        stage.Manager.timeManager.Pause();
+        stage.Manager.timeManager.Pause(this);
         Pass(0.5f);
         Assert.Equal((true, false), (machine.IsPaused, Sources.sfxAudio[0].IsPlaying));
-        stage.Manager.timeManager.Resume();
+        stage.Manager.timeManager.Resume(this);
         Assert.False(machine.IsPaused);
         Assert.Equal(0.1f, machine.Position, 0.01f);
         Assert.Same(machine, Assert.Single(level.environmentalObjectsHandler.ambientSounds));

@@ -45,10 +45,10 @@ public sealed class AwarenessGaugeTests : IDisposable
     {
         guard.currentState = EnemyState.Search;
         guard.ShowModeIndicator(0.5f, false);
-        stage.Mission.timeManager.Pause();
+        stage.Mission.timeManager.Pause(this);
         stage.Wait(1);
         Assert.True(Gauge.Node.Active);
-        stage.Mission.timeManager.Resume();
+        stage.Mission.timeManager.Resume(this);
         stage.Wait(0.6f);
         Assert.False(Gauge.Node.Active);
     }

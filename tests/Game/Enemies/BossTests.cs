@@ -230,10 +230,10 @@ public sealed class BossTests : IDisposable
         boss.Pretend(static boss => new HangingInAir(boss));
         boss.IsFacingRight = false;
         boss.isVisible = boss.playerDetected = true;
-        stage.Mission.timeManager.Pause();
+        stage.Mission.timeManager.Pause(this);
         boss.VantrelMidAirDamageByPlayerAttack();
         stage.Wait(0.1f);
-        stage.Mission.timeManager.Resume();
+        stage.Mission.timeManager.Resume(this);
         for (int i = 0; i < 200 && boss.deed is ShotDown; i++)
             stage.Wait(0.02f);
         Assert.IsType<Floored>(boss.deed);

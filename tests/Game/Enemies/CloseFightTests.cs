@@ -33,7 +33,7 @@ public sealed class CloseFightTests : IDisposable
     public void A_guard_who_survives_a_stab_lies_down_and_one_who_does_not_dies_once()
     {
         EnemyPatrol guard = stage.Guard(100);
-        guard.timeManager.Pause();
+        stage.Director.Turn.WaitForHero();
         guard.EnemyStabbed("DeadByStab", 1);
         Assert.True(guard is { enemyFallDown: true, isEnemyDied: false });
         Assert.False(guard.timeManager.IsPaused);
@@ -89,7 +89,7 @@ public sealed class CloseFightTests : IDisposable
     public void After_a_blow_from_behind_the_player_has_his_controls_back()
     {
         EnemyPatrol guard = stage.Guard(100, "OslanSkin1");
-        guard.timeManager.Pause();
+        stage.Director.Turn.WaitForHero();
         guard.CloseUp.BeginFromAfar();
         stage.Hero.Pretend(hero => new KillingQuietly(hero, guard));
         Controls.Take(stage.Hero.deed);

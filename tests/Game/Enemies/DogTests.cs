@@ -225,10 +225,10 @@ public sealed class DogTests : IDisposable
         stage.PutHero(1000);
         dog.HitByCufflinkMine(1, dog.Node.Position, Constants.CUFFLINK_MINE);
         stage.Wait(2);
-        dog.timeManager.Pause();
+        dog.timeManager.Pause(this);
         stage.Wait(2);
         Assert.True(dog.IsEnemyFallDown);
-        dog.timeManager.Resume();
+        dog.timeManager.Resume(this);
         stage.Wait(5);
         Assert.False(dog.IsEnemyFallDown);
     }

@@ -42,9 +42,9 @@ public sealed class PatrolTests : IDisposable
         stage.PutHero(300);
         EnemyPatrol guard = stage.Guard(100, walks: true);
         TimeManager time = stage.Mission.timeManager;
-        time.Pause();
+        time.Pause(this);
         guard.SetEnemyPatrolActive(false);
-        time.Resume();
+        time.Resume(this);
         if (isByBody)
             guard.AlertCurrentEnemy(true);
         else
@@ -92,17 +92,17 @@ public sealed class PatrolTests : IDisposable
         TimeManager time = stage.Mission.timeManager;
         stage.Wait(1);
 
-        time.Pause();
+        time.Pause(this);
         guard.SetEnemyPatrolActive(false);
-        time.Resume();
+        time.Resume(this);
         guard.SetEnemyPatrolActive(true);
         Assert.True(HasMoved(), "he stands still after the pause");
 
         guard.SetEnemyPatrolActive(false);
-        time.Pause();
+        time.Pause(this);
         guard.SetEnemyPatrolActive(true);
         Assert.False(HasMoved(), "he walks during the pause");
-        time.Resume();
+        time.Resume(this);
         Assert.True(HasMoved(), "he stands still after the second pause");
 
         bool HasMoved()

@@ -47,7 +47,7 @@ public sealed class ShotTests : IDisposable
         Assert.True(stage.Mission.timeManager.IsPaused);
         Assert.False(guard.animator.On);
 
-        stage.Mission.timeManager.Resume();
+        stage.Director.Turn.GoOn();
         stage.Director.ShootBullet();
         Assert.True(guard.animator.On);
         Assert.True(guard.IsShooting());

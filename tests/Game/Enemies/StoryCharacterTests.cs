@@ -44,7 +44,7 @@ public sealed class StoryCharacterTests : IDisposable
         stage.Wait(9);
         stage.Hero.IsPlayerInCombatMode = true;
         stage.Hero.UpdatePlayersTurn(true);
-        stage.Mission.timeManager.Pause();
+        stage.Mission.timeManager.Pause(this);
         figure.isVisible = false;
         stage.Wait(0.1f);
         Assert.False(figure.Node.Active);

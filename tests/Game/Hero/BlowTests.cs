@@ -291,16 +291,24 @@ public sealed class BlowTests : IDisposable
         stage.WaitFor(() => guard.isEnemyDied || guard.IsEnemyFallDown);
     }
 
-    /// <summary>Whatever has taken the blow from the hero, he does not stand before a world that waits for it.</summary>
-    [Fact]
-    public void A_world_that_waits_for_no_blow_goes_on_when_the_stick_is_pushed()
+    /// <summary>The world has stopped for the hero's blow, which is not offered any more.</summary>
+    [Theory]
+    [InlineData("hides"), InlineData("is hit"), InlineData("burns")]
+    public void Whatever_keeps_him_from_striking_from_behind_the_world_goes_on(string what)
     {
-        stage.Mission.timeManager.Pause();
-        stage.PushStick(JoyStickDirection.Right, 0.8f);
+        EnemyPatrol guard = stage.Guard(6, left: false);
+        guard.isPlayerVisible = hero.IsSneakWalking = true;
+        guard.EnableStabButton(StabIndex.FromBehind);
+        stage.Wait(0.1f);
         Assert.True(stage.Mission.timeManager.IsPaused);
-        stage.PushStick(JoyStickDirection.Right, 2);
+        if (what == "hides")
+            stage.World.Resources.Load<Template>("Prefabs/Ingame_Prefabs/Hider")!.Build(new(FieldStage.Site, 0)).Get<PlayerHider>()!.HandleButtonClick(null);
+        else if (what == "is hit")
+            hero.CheckAndDie(new(1) { Staggers = true });
+        else
+            hero.Burning.Begin(1);
+        stage.Wait(0.1f);
         Assert.False(stage.Mission.timeManager.IsPaused);
-        Assert.InRange(stage.Way.X, 5, 40);
     }
 
     /// <summary>There the hero is offered a kick, which he need not take.</summary>

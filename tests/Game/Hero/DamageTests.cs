@@ -71,7 +71,6 @@ public sealed class DamageTests : IDisposable
     public void A_dive_that_misses_does_not_hold_the_game_for_ever()
     {
         Hero.Node.Place = new(0, 10);
-        stage.Manager.timeManager.Pause();
         EnemyPatrol guard = new Node("guard") { Place = new(0, -20) }.Add<EnemyPatrol>();
         Hero.Do(new Diving(Hero, guard));
         stage.Wait(1.5f);

@@ -330,6 +330,8 @@ public sealed class DeedTests
                 TapFast(stage);
             return hero.deed is OnFoot || Array.IndexOf(lasting, hero.deed.GetType()) >= 0;
         }, 6);
+        // After a hack the camera shows what it has opened.
+        stage.WaitFor(() => !stage.Mission.cameraController!.IsRoaming(), 6);
         foreach (EnemyPatrol guard in stage.Mission.enemyController.enemiesList.ToArray())
             guard.CheckAndDie("DeadByGun", stealthKill: false, 10000, 0);
         hero.inCombatMode = false;

@@ -298,10 +298,10 @@ public sealed class GestureTests : IDisposable
         }
         else
         {
-            stage.Mission.timeManager.Pause();
+            stage.Mission.timeManager.Pause(this);
             stage.Wait(0.1f);
             Assert.Equal(Vector2.Zero, knob.AnchoredPosition);
-            stage.Mission.timeManager.Resume();
+            stage.Mission.timeManager.Resume(this);
         }
         stage.Wait(0.1f);
         Assert.Equal(new Vector2(95, 0) / stage.Mission.JoyStickController.Node.WorldScale.X, knob.AnchoredPosition);

@@ -16,11 +16,11 @@ public sealed class AwarenessBarTests : IDisposable
         stage.Wait(1);
         Assert.InRange(bar.progressBar.Material.Fill, 0.45f, 0.55f);
 
-        stage.Mission.timeManager.Pause();
+        stage.Mission.timeManager.Pause(this);
         stage.Wait(3);
         Assert.Equal((0, false), (told, bar.Gone));
 
-        stage.Mission.timeManager.Resume();
+        stage.Mission.timeManager.Resume(this);
         stage.Wait(1.2f);
         Assert.Equal((1, true), (told, bar.Gone));
     }

@@ -32,11 +32,11 @@ public sealed class InteractionPointTests : IDisposable
         Assert.True(IsIconShown(point));
         Assert.Same(point.triggerIcon, Offered);
 
-        stage.Mission.timeManager.Pause();
+        stage.Mission.timeManager.Pause(this);
         stage.Wait(0.02f);
         Assert.False(IsIconShown(point));
         Assert.Null(Offered);
-        stage.Mission.timeManager.Resume();
+        stage.Mission.timeManager.Resume(this);
         stage.Wait(0.02f);
         Assert.True(IsIconShown(point));
         Assert.Same(point.triggerIcon, Offered);

@@ -105,10 +105,10 @@ public sealed class MainDriverTests : IDisposable
         stage.Wait(1.5f);
         Assert.Equal(1, Driver.countdown.TimerText.Number);
 
-        stage.Mission.timeManager.Pause();
+        stage.Mission.timeManager.Pause(this);
         stage.Wait(4);
         Assert.False(stage.Mission.missionCompleted);
-        stage.Mission.timeManager.Resume();
+        stage.Mission.timeManager.Resume(this);
         stage.Wait(2.5f);
         Assert.True(stage.Mission.missionCompleted);
         Assert.False(IsWon);

@@ -16,7 +16,7 @@ public sealed class PauseTests : IDisposable
     public void The_mission_stands_still_and_then_goes_on_as_it_was(bool hadPausedTimers)
     {
         if (hadPausedTimers)
-            stage.Mission.timeManager.Pause();
+            stage.Mission.timeManager.Pause(this);
         Driver.PauseGame();
         Driver.PauseGame();
         Assert.Equal((0, true), (stage.World.Time.Scale, stage.World.Mixer.HidesBackground));
@@ -72,8 +72,8 @@ public sealed class PauseTests : IDisposable
     {
         Driver.PauseGame();
         stage.Manager.timeManager.Pace = 0.5f;
-        stage.Mission.timeManager.Pause();
-        stage.Mission.timeManager.Resume();
+        stage.Mission.timeManager.Pause(this);
+        stage.Mission.timeManager.Resume(this);
         stage.World.Tell(Notice.LostFocus);
         stage.World.Tell(Notice.GotFocus);
         Assert.Equal((0, true), (stage.World.Time.Scale, stage.Mission.timeManager.IsPaused));

@@ -19,9 +19,9 @@ public sealed class SceneryPauseTests : IDisposable
         burst.Clear();
         stage.Wait(0.1f);
 
-        stage.Mission.timeManager.Pause();
+        stage.Mission.timeManager.Pause(this);
         Assert.Equal(0, sign.Speed);
-        stage.Mission.timeManager.Resume();
+        stage.Mission.timeManager.Resume(this);
         Assert.Equal((1, true, false), (sign.Speed, smoke.IsPlaying, burst.IsPlaying));
     }
 

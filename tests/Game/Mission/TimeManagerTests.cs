@@ -51,17 +51,21 @@ public sealed class TimeManagerTests : IDisposable
     }
 
     [Fact]
-    public void The_pause_stops_time_and_is_reported_once()
+    public void The_world_waits_until_nobody_needs_it_to_and_reports_that_once()
     {
         timers.OnPause += () => calls.Add($"pause {timers.IsPaused}");
         timers.OnResume += () => calls.Add($"resume {timers.IsPaused}");
         timers.AddTimer(0.5f, First);
 
-        timers.Resume();
-        timers.Pause();
-        timers.Pause();
+        timers.Resume(this);
+        timers.Pause(this);
+        timers.Pause(this);
+        timers.Pause(calls);
         Play(3);
-        timers.Resume();
+        timers.Resume(this);
+        timers.Resume(this);
+        Assert.True(timers.IsPaused);
+        timers.Resume(calls);
         Assert.Equal(["pause True", "resume False"], calls);
         Play(0.7f);
         Assert.Equal("first", calls[^1]);
@@ -117,11 +121,11 @@ public sealed class TimeManagerTests : IDisposable
         ServerTimer.Instance.ServerStartupTime = 1000;
         timers.AddTimer(15, First);
 
-        timers.Pause();
+        timers.Pause(this);
         world.Tell(Notice.WentToBackground);
         ServerTimer.Instance.ServerStartupTime = 1030;
         world.Tell(Notice.CameBack);
-        timers.Resume();
+        timers.Resume(this);
         Play(1);
         Assert.Empty(calls);
     }
@@ -131,11 +135,11 @@ public sealed class TimeManagerTests : IDisposable
     {
         Play(0.1f);
         timers.AddTimer(0.1f, First);
-        timers.Pause();
+        timers.Pause(this);
 
         GameManager.Instance.sceneSwitcher.LoadLevelAsynchrounously(SceneNames.Mission, 1);
         Assert.True(timers.IsPaused);
-        timers.Resume();
+        timers.Resume(this);
         Play(1);
         Assert.Empty(calls);
     }

@@ -26,11 +26,11 @@ public sealed class HazardTests : IDisposable
     {
         Zone<InTriggerDPS>(static zone => (zone.damagePerSecond, zone.frequency) = (100, 2));
         int before = Hero.lifes;
-        stage.Manager.timeManager.Pause();
+        stage.Manager.timeManager.Pause(this);
         stage.Wait(0.6f);
         Assert.Equal(before, Hero.lifes);
 
-        stage.Manager.timeManager.Resume();
+        stage.Manager.timeManager.Resume(this);
         stage.Wait(1.1f);
         Assert.Equal(before - 100, Hero.lifes);
         Assert.False(Hero.chemicalBarrelDamage);

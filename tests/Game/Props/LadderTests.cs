@@ -101,7 +101,7 @@ public sealed class LadderTests : IDisposable
         ClimbFrom(foot);
         stage.Put(new Vector2(98, 22));
         Hero.inCombatMode = true;
-        stage.Mission.timeManager.Pause();
+        stage.Mission.enemyController.Turn.WaitForHero();
         stage.PushStick(way, 0.2f);
         stage.Wait(2.5f);
         Assert.Equal((floor, false), (MathF.Round(Hero.Node.Place.Y), Hero.IsInLadder));
@@ -115,7 +115,7 @@ public sealed class LadderTests : IDisposable
         icon.clickType = ClickableType.kActionDoor;
         stage.Put(new Vector2(98, 22));
         Hero.inCombatMode = true;
-        stage.Mission.timeManager.Pause();
+        stage.Mission.enemyController.Turn.WaitForHero();
         stage.PushStick(JoyStickDirection.Up, 0.2f);
         stage.Wait(3);
         Assert.Equal((40, false), (MathF.Round(Hero.Node.Place.Y), Hero.IsInLadder));

@@ -35,10 +35,10 @@ public sealed class TrapTests
         using var stage = new FieldStage("Level7_2", 7);
         OnOffLaseTrap row = stage.World.FindAll<OnOffLaseTrap>().Single(static row => row.Node.Name == "row1");
         stage.Put(row.laserBeams[row.offLaserBeamIndex].Parent!.Place);
-        stage.Mission.timeManager.Pause();
+        stage.Mission.timeManager.Pause(this);
         stage.Wait(5);
         Assert.False(stage.Hero.isDead);
-        stage.Mission.timeManager.Resume();
+        stage.Mission.timeManager.Resume(this);
         stage.WaitFor(() => stage.Hero.isDead);
     }
 

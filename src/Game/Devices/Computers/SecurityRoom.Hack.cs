@@ -105,8 +105,6 @@ public sealed partial class SecurityRoom
     {
         bar.OnEventTriggered += OnHackAnimCompleted;
         bar.ShowLoadingBar(GetHackTime());
-        if (Mission is { timeManager.IsPaused: true } mission)
-            mission.timeManager.Resume();
         hero.TriggerLiftPose(isSide: false);
         hero.GoToPosition(target, hero.StartHacking, 0.5f);
         if (eventSource is not { } pad)

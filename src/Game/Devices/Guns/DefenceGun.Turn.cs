@@ -91,7 +91,7 @@ public abstract partial class DefenceGun
         isPlayertargeted = true;
         hero.PlayerTargeted();
         SetGunDirection(true);
-        mission.timeManager.Pause();
+        mission.enemyController.Turn.WaitForHero();
         hero.UpdatePlayersTurn(WaitsForLanding && hero.IsJumping);
     }
 

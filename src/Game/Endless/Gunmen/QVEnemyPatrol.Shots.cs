@@ -91,7 +91,7 @@ public sealed partial class QVEnemyPatrol
         public void Fire()
         {
             HasFired = true;
-            Mission?.timeManager.Pause();
+            Mission?.timeManager.Pause(this);
         }
 
         public void Aim()
@@ -110,7 +110,7 @@ public sealed partial class QVEnemyPatrol
         {
             Gunman.combatDelayTimer = Gunman.NextShot;
             if (HasFired)
-                Mission?.timeManager.Resume();
+                Mission?.timeManager.Resume(this);
         }
     }
 }

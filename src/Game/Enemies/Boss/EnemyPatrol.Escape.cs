@@ -53,7 +53,6 @@ public sealed partial class EnemyPatrol
         if (player is { } hero)
             hero.PausedByNarratveEnemy = false;
         (deed as Airborne)?.Stop();
-        timeManager.Resume();
         Node.Active = false;
         Later(0.5f, ResetCameraZoomAndTriggerDialogue);
     }

@@ -36,7 +36,7 @@ public sealed partial class EnemyPatrol
     /// <summary>The hero is behind the guard with his knife or his fists, and the world waits for the blow.</summary>
     private bool IsWaitedFor(PlayerControl hero) => hero.inStealthAttackPose
         ? LevelManager.Instance?.cameraController?.stealthAttackEnemy == this
-        : hero.IsSneakWalking && timeManager.IsPaused && handActionButton is { Node.IsShown: true };
+        : hero.IsSneakWalking && hero.Ambush.IsOn && handActionButton is { Node.IsShown: true };
 
     private void ResolveDeath(string? triggerName, bool stealthKill, float direction)
     {

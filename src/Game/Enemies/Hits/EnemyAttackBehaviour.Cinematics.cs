@@ -94,7 +94,7 @@ public sealed partial class EnemyAttackBehaviour
         guard.skeletonAnimator?.Order = OrderAfterwards;
         player?.isPlayerTargeted = false;
         player?.FinishBlow();
-        guard.timeManager.Resume();
+        player?.LetWorldGoOn();
         guard.enemyController.UpdateEnemiesTurn();
         if (!guard.isEnemyDied)
         {

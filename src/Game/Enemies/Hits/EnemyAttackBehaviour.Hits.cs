@@ -64,7 +64,7 @@ public sealed partial class EnemyAttackBehaviour
         if (propertiesComponent.lives <= 0)
             return false;
         player?.isPlayerTargeted = false;
-        enemyPatrol.timeManager.Resume();
+        player?.LetWorldGoOn();
         enemyPatrol.UpdateHealth(damage);
         return true;
     }

@@ -25,8 +25,6 @@ public sealed partial class EnemyPatrol
             return;
         if (CloseUp.IsOn)
             CloseUp.EndByKick();
-        else
-            timeManager.Resume();
         FallDown(0, 0);
     }
 }

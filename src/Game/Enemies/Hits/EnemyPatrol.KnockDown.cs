@@ -165,7 +165,7 @@ public sealed partial class EnemyPatrol
     {
         if (!shooted || !timeManager.IsPaused)
             return;
-        timeManager.Resume();
+        enemyController.Turn.GoOn();
         ShootingFinished();
         DropShot();
     }

@@ -73,9 +73,7 @@ internal sealed partial class AttackChoice
         if (isAtEdge && mayKick && guard.kickActionButton is not null && !guard.enemyFallDown && !isGuardAbove
             && hero is { isPaused: false, IsPlayerHidden: false, isClinging: false } && hero.weaponType != WeaponType.ShoeKnife)
         {
-            // Outside a fight the hero may want to walk on, and only behind a guard would that end the pause.
-            if (hero.inCombatMode || hero.IsSneakWalking)
-                guard.timeManager.Pause();
+            hero.AwaitBlow();
             Icons.SetVisibilityStatusForKickActionButton(true);
         }
         else if (hero.CanShowHandAction(Constants.KNIFE))
@@ -84,7 +82,7 @@ internal sealed partial class AttackChoice
                 return;
             guard.EnableOrDisableHandActionButton(true);
             if (hero.IsSneakWalking)
-                guard.timeManager.Pause();
+                hero.AwaitBlow();
         }
         else if (!guard.isPaused && hero.weaponType == WeaponType.ShoeKnife)
             guard.EnableOrDisableShoeKnifeButton(true);
@@ -111,9 +109,7 @@ internal sealed partial class AttackChoice
     private void ShowKnife(PlayerControl hero, bool isAtEdge)
     {
         guard.stabButton?.UpdateActivatedSprite(false);
-        // A mine may have ended the fight while the guard fell: then the hero may walk on, and nothing would end the pause.
-        if (hero.inCombatMode || guard.stabIndex == StabIndex.FromBehind)
-            guard.timeManager.Pause();
+        hero.AwaitBlow();
         if (guard.stabIndex == StabIndex.FromBehind && !Shows(guard.stabButton) && !hero.isShooting)
         {
             LevelManager.Instance?.cameraController?.stealthAttackEnemy = guard;

@@ -39,7 +39,6 @@ public sealed partial class NarrativeEnemyBehaviour
             case ActionType.Death:
                 isEnemyPaused = false;
                 CheckAndEnablePlayerSelectedWeapon();
-                timeManager.Resume();
                 return;
         }
         isEnemyPaused = false;
@@ -84,7 +83,7 @@ public sealed partial class NarrativeEnemyBehaviour
     {
         const float time = 0.02f;
         isEnemyPaused = true;
-        timeManager.Pause();
+        timeManager.Pause(this);
         hero.PausedByNarratveEnemy = true;
         // The hero may still be in a leap that ends farther away, and cannot come nearer any more.
         scope = float.PositiveInfinity;
@@ -96,7 +95,7 @@ public sealed partial class NarrativeEnemyBehaviour
             if (Mission?.mainDriver?.weaponSelectionScript is { } bar)
                 bar.StartRoutine(bar.UpdateCollectedAmmoWeapon(Constants.GUN));
             CheckAndEnablePlayerSelectedWeapon();
-            timeManager.Resume();
+            timeManager.Resume(this);
         });
     }
 

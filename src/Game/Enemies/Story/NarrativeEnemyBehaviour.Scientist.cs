@@ -63,7 +63,6 @@ public sealed partial class NarrativeEnemyBehaviour
 
     public void ScientistHeadExplodeSequence()
     {
-        timeManager.Resume();
         if (player is { } hero)
             hero.GoToPosition(hero.Node.Position with { Z = hero.playerZvalue }, null, 0.3f);
         ScientistDeath();

@@ -72,9 +72,6 @@ public sealed partial class NarrativeEnemyBehaviour
         if (!isDeathSequenceStarted || isVisible || inIdlePosition || CurrentType == ActionType.Death)
             return false;
         player?.PausedByNarratveEnemy = false;
-        // In a fight the world stands still while the player thinks, whoever walks out meanwhile.
-        if (player is not { IsPlayerInCombatMode: true, isPlayersTurn: true })
-            timeManager.Resume();
         if (currentEnemyType == EnemyType.kLirra && CurrentType == ActionType.SpawnDog)
             Mission?.enemyController.SpawnEnemies(1, true, null, null);
         Record();

@@ -148,7 +148,11 @@ public sealed partial class NarrativeEnemyBehaviour : Component, IRemembered, IT
 
     public override void LeftView() => isVisible = false;
 
-    public override void Disabled() => timeManager.RemoveAllTimers(Node);
+    public override void Disabled()
+    {
+        timeManager.RemoveAllTimers(Node);
+        timeManager.Resume(this);
+    }
 
     public override void Destroyed()
     {

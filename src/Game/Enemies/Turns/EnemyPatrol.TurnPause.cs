@@ -11,11 +11,11 @@ public sealed partial class EnemyPatrol
         if (!CanHoldAim())
         {
             DropShot();
-            timeManager.Resume();
+            enemyController.Turn.GoOn();
             return;
         }
         aim.Now = TakingAim.Stage.Held;
-        timeManager.Pause();
+        enemyController.Turn.WaitForHero();
         // Another guard may have stopped the world before.
         if (animator.On)
             HandlePause();
@@ -72,12 +72,6 @@ public sealed partial class EnemyPatrol
             return;
         DisableHandsWithDelay(false);
         sleep.Clock?.Resume();
-    }
-
-    internal void EndWait()
-    {
-        if (!animator.On)
-            HandleResume();
     }
 
     /// <summary>The guard stays in his pose until the game's timers go on.</summary>

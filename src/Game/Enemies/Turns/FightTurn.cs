@@ -47,10 +47,16 @@ public sealed class FightTurn(EnemyController director)
         hud.UpdateCombatTimerText(Length);
     }
 
+    /// <summary>Somebody's aim is steady, or the hero is offered a blow: the world waits until he has acted.</summary>
+    public void WaitForHero() => Mission?.timeManager.Pause(this);
+
+    /// <summary>The hero has acted, or nobody fights him any more.</summary>
+    public void GoOn() => Mission?.timeManager.Resume(this);
+
     /// <summary>The hero does something: everybody who aims at him answers.</summary>
     public void HeroActs()
     {
-        Mission?.timeManager.Resume();
+        GoOn();
         Take();
         director.ShootBullet();
     }
@@ -80,6 +86,7 @@ public sealed class FightTurn(EnemyController director)
         Take();
         HasRunOut = WaitsForLanding = false;
         director.LowerGuns();
+        GoOn();
     }
 
     /// <summary>A staggering hero does not hold on to anything that the next hit could throw him from.</summary>

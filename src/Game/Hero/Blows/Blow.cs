@@ -22,7 +22,7 @@ internal abstract class Blow(PlayerControl hero) : Deed(hero)
         if (!HoldsTimers)
             return;
         held = LevelManager.Instance?.timeManager;
-        held?.Pause();
+        held?.Pause(this);
     }
 
     /// <summary>The moment in the clip at which the blow hits its victim.</summary>
@@ -35,8 +35,11 @@ internal abstract class Blow(PlayerControl hero) : Deed(hero)
 
     protected void GiveTimers()
     {
-        held?.Resume();
+        if (held is null)
+            return;
+        held.Resume(this);
         held = null;
+        Hero.LetWorldGoOn();
     }
 
     protected override void End(bool isCutOff) => GiveTimers();

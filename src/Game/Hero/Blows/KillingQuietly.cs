@@ -39,7 +39,7 @@ internal sealed class KillingQuietly(PlayerControl hero, EnemyPatrol enemy) : Bl
     {
         if (!enemy.IsBoss)
             return;
-        LevelManager.Instance?.timeManager.Resume();
+        Hero.LetWorldGoOn();
         Done();
         Hero.BeIdle();
     }

@@ -16,6 +16,8 @@ public sealed partial class PlayerControl
 
     internal QuietKill QuietKill => (QuietKill)((cinematicEffectIndex + 1) / 2);
 
+    internal Ambush Ambush => field ??= new(this);
+
     /// <summary>The hero crouches behind a guard, ready to strike.</summary>
     public bool inStealthAttackPose;
 
@@ -213,8 +215,7 @@ public sealed partial class PlayerControl
     /// <summary>Behind a guard the world waits for the blow. Pushing the stick away from the guard calls it off.</summary>
     internal void LeaveGuardAlone(float direction)
     {
-        if (direction == 0 || direction > 0 == IsFacingRight || inCombatMode || timeManager is not { IsPaused: true } || Mission is not { } mission
-            || !(inStealthAttackPose || IsSneakWalking))
+        if (direction == 0 || direction > 0 == IsFacingRight || !Ambush.IsOn || Mission is not { } mission || !(inStealthAttackPose || IsSneakWalking))
             return;
         foreach (EnemyPatrol guard in mission.enemyController.enemiesList)
             guard.ForgetQuietKill();
@@ -229,6 +230,6 @@ public sealed partial class PlayerControl
         StopSneakWalk();
         BeIdle();
         CheckAndFlip(direction);
-        timeManager?.Resume();
+        Ambush.End();
     }
 }

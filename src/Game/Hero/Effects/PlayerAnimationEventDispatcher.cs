@@ -30,7 +30,7 @@ public sealed class PlayerAnimationEventDispatcher : Component
     /// <summary>The hero's turn is over, and everybody who aims at him answers.</summary>
     public void TriggerEnemyShoot()
     {
-        Mission?.timeManager.Resume();
+        Hero?.LetWorldGoOn();
         Hero?.HandlePlayersTurnCompletion();
         Mission?.enemyController.ShootBullet();
     }

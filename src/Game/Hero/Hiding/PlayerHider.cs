@@ -55,7 +55,7 @@ public sealed partial class PlayerHider : Component
     /// <summary>Takes the hero in, or out.</summary>
     public void HandleButtonClick(object? obj)
     {
-        if (Mission is not { playerController: { } hero } mission)
+        if (Mission?.playerController is not { } hero)
             return;
         if (Guest is { } guest)
         {
@@ -70,9 +70,6 @@ public sealed partial class PlayerHider : Component
             hero.Do(new Hiding(hero, this));
             Sound.Play("sfx_hide");
         }
-        else
-            return;
-        mission.timeManager.Resume();
     }
 
     public void OnMoving(Vector2 moveDirection, TouchState touchState, Vector2 deltaPos, JoyStickDirection dir)

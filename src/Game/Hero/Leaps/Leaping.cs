@@ -123,9 +123,6 @@ internal sealed class Leaping(PlayerControl hero, Vector2 speed, Vector2 end) : 
             Hero.LeapIsOver(endsTurn: true);
         else if (OwedShot is true)
             Hero.HandOver();
-        else if (!Hero.inCombatMode)
-            // The world may have waited for a quiet kill. The leap that would have made it go on does not take place.
-            LevelManager.Instance?.timeManager.Resume();
     }
 
     private IEnumerator<Wait> WaitAndLeave()

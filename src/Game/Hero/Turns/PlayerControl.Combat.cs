@@ -40,9 +40,10 @@ public sealed partial class PlayerControl
             return;
         bool wasAboutToStab = inStealthAttackPose;
         StopSneakWalk();
-        // The world waited for the hero's blow. If nobody aims at him yet, nothing else would make it go on.
-        if (Mission is { enemyController: var guards } && !guards.IsAnyEnemyTargetingPlayer())
-            timeManager?.Resume();
+        // A guard who is raising his gun would begin anew if the world went on before his aim is steady.
+        if (Ambush.IsOn && Mission is { enemyController: var guards } && guards.IsAnyEnemyTargetingPlayer())
+            guards.Turn.WaitForHero();
+        Ambush.End();
         if (!wasAboutToStab)
             return;
         BeIdle();
@@ -65,7 +66,6 @@ public sealed partial class PlayerControl
             if (Hold is Hovering pause && !isShooting && !isInMeleeAttack)
                 pause.FlyOn(deed is Throwing ? Weapons.InHand(selectedWeapon) : null, mission.enemyController.IsAnyEnemyTargetingPlayer());
             mission.enemyController.Turn.End();
-            mission.timeManager.Resume();
         }
         DisablePlayerTurnIndicator();
         Lessons.FightIsOver();

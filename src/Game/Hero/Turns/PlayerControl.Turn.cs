@@ -23,7 +23,29 @@ public sealed partial class PlayerControl
     }
 
     /// <summary>Everybody who aims at the hero answers.</summary>
-    public void TriggerEnemyShoot() => Turn?.HeroActs();
+    public void TriggerEnemyShoot()
+    {
+        LetWorldGoOn();
+        Turn?.HeroActs();
+    }
+
+    /// <summary>
+    /// The hero is offered a blow. The world waits for it in a fight, and behind a guard who has not noticed him; elsewhere he may want to walk on.
+    /// </summary>
+    internal void AwaitBlow()
+    {
+        if (inCombatMode)
+            Turn?.WaitForHero();
+        else if (IsSneakWalking)
+            Ambush.Begin();
+    }
+
+    /// <summary>The hero has made his move: the world does not wait for him any more.</summary>
+    internal void LetWorldGoOn()
+    {
+        Ambush.End();
+        Turn?.GoOn();
+    }
 
     public void ResetCombatTimer() => TriggerEnemyShoot();
 

@@ -77,8 +77,7 @@ public sealed partial class PlayerControl
         {
             inTrajectoryAnticipation = false;
             SetIdleState();
-            if (IsSneakWalking && timeManager is { IsPaused: true })
-                timeManager.Resume();
+            Ambush.End();
         }
         if (Chapter == 1)
             Mission?.mainDriver?.trajectoryTutorialCheck?.Node.Active = false;

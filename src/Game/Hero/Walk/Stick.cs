@@ -3,11 +3,7 @@ namespace Velbrand;
 /// <summary>What the stick asks of the hero.</summary>
 internal sealed class Stick(PlayerControl hero)
 {
-    /// <summary>Seconds. A guard who notices the hero stops the world a little before the fight begins.</summary>
-    private const float Patience = 1;
-
     private JoyStickDirection counted;
-    private double stoppedAt = double.NaN;
 
     /// <summary>By a finger that went down on it.</summary>
     public bool IsHeld { get; private set; }
@@ -30,13 +26,11 @@ internal sealed class Stick(PlayerControl hero)
             case TouchState.Began:
                 Way = Vector2.Zero;
                 IsHeld = true;
-                stoppedAt = double.NaN;
                 break;
             case TouchState.Touching when !IsHeld:
                 return;
             case TouchState.Touching:
                 hero.LeaveGuardAlone(way.X);
-                EndVainWait();
                 Way = hero.IsTimeStopped ? Vector2.Zero : way;
                 hero.AnswerStick();
                 break;
@@ -46,18 +40,6 @@ internal sealed class Stick(PlayerControl hero)
                 break;
         }
         Count(direction);
-    }
-
-    /// <summary>Outside a fight the world waits only for a quiet blow. Whatever has taken it from the hero, a push of the stick ends the wait.</summary>
-    private void EndVainWait()
-    {
-        double now = hero.World.Time.Now;
-        if (!hero.WaitsInVain)
-            stoppedAt = double.NaN;
-        else if (double.IsNaN(stoppedAt))
-            stoppedAt = now;
-        else if (now - stoppedAt > Patience)
-            LevelManager.Instance?.timeManager.Resume();
     }
 
     private void Count(JoyStickDirection direction)

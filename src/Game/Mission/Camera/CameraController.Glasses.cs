@@ -30,7 +30,7 @@ public sealed partial class CameraController
         hero.SetARGlassesTrigger();
         currentCameraState = CameraState.ARMode;
         WearsGlasses = true;
-        mission.timeManager.Pause();
+        mission.timeManager.Pause(this);
         Node.GetOrAdd<HackController>().hackObjectType = HackObjectType.ARCamera;
         Controls.TakeMoves(this);
         roomDepth = RoomDepthInGlasses;
@@ -122,13 +122,7 @@ public sealed partial class CameraController
         // The hero may be on his way into a hiding spot.
         if (hero is { deed: OnFoot })
             hero.SetIdleState();
-        if (Mission is not { } mission)
-            return;
-        mission.timeManager.Resume();
-        // A lift or a hiding spot tapped while the view changed has let time go on already; the guards have waited for the end of the view.
-        if (!mission.timeManager.IsPaused)
-            foreach (EnemyPatrol guard in mission.enemyController.enemiesList)
-                guard.EndWait();
+        Mission?.timeManager.Resume(this);
     }
 
     private void ShowThroughGlasses(bool isOn)

@@ -32,7 +32,7 @@ public sealed partial class MainDriver
     {
         weaponOptions?.Active = false;
         exitButton.Interactable = false;
-        Mission?.timeManager.Pause();
+        Mission?.timeManager.Pause(this);
     }
 
     public void EnableWeaponSelectionButton()

@@ -102,7 +102,6 @@ public sealed partial class EventSource : Component
     /// <summary>The icon was tapped, or used by the action button.</summary>
     private void Use(Node icon)
     {
-        Mission?.timeManager.Resume();
         if (OnEventTriggered is null)
             return;
         OnEventTriggered(Node);

@@ -1,8 +1,8 @@
 namespace Velbrand;
 
 /// <summary>
-/// The game's clock for delays. Timers advance together, about every tenth of a second. The logic pause stops them all; it is one switch for the
-/// whole game, and does not touch the speed of the game.
+/// The game's clock for delays. Timers advance together, about every tenth of a second. The logic pause stops them all, and does not touch the speed
+/// of the game.
 /// </summary>
 public sealed partial class TimeManager : Component
 {
@@ -16,11 +16,6 @@ public sealed partial class TimeManager : Component
 
     // During a pass: the next timer, and how many timers there were when it began.
     private int next, present;
-
-    /// <summary>Raised after the pause began.</summary>
-    public event Action? OnPause;
-
-    public event Action? OnResume;
 
     /// <summary>For measuring the length of a game; not used yet.</summary>
     public float gameTimer;
@@ -82,22 +77,6 @@ public sealed partial class TimeManager : Component
     public void ResumeTimerForIndex(OnCompletion callback) => SetPaused(callback, false);
 
     public bool ContainsTimerForIndex(OnCompletion callback) => Find(callback) is not null;
-
-    public void Pause()
-    {
-        bool was = isPaused;
-        isPaused = true;
-        if (!was)
-            OnPause?.Invoke();
-    }
-
-    public void Resume()
-    {
-        bool was = isPaused;
-        isPaused = false;
-        if (was)
-            OnResume?.Invoke();
-    }
 
     /// <summary>A change of scene drops all timers without a call. The pause stays as it is.</summary>
     public void SceneSwitched(string prevoiousScene, string nextScene)

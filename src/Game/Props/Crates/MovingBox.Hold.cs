@@ -27,9 +27,6 @@ public sealed partial class MovingBox
         }
         else if (isActive && player is { IsInLadder: false, IsPlayerAccessible: true } hero && hero.CanPlayerMoveUsingJoystick())
             Take(hero);
-        else
-            return;
-        timeManager?.Resume();
     }
 
     /// <summary>Whether the crate can be used from where the hero is.</summary>

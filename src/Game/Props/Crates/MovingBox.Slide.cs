@@ -113,7 +113,6 @@ public sealed partial class MovingBox
     private void GoOverEdge(PlayerControl hero)
     {
         Drop();
-        timeManager?.Resume();
         isFalling = true;
         SetSolid(false);
         Later(0.15f, EnableCollider);

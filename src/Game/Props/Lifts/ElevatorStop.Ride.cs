@@ -133,7 +133,6 @@ public sealed partial class ElevatorStop
             hero.SetIdleState();
         else
             (hero.deed as InLift)?.GetOff();
-        Mission?.timeManager.Resume();
         TriggerDoor();
         Mission?.JoyStickController?.On = true;
         RefreshIcons();

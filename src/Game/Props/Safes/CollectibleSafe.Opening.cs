@@ -67,7 +67,6 @@ public sealed partial class CollectibleSafe
         }
         hero.TriggerLiftPose(isSideWheelLocker);
         hero.GoToPosition(target with { Z = OpeningDepth }, Collect, StepTime);
-        timeManager.Resume();
         return true;
     }
 

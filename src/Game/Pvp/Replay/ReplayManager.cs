@@ -80,7 +80,7 @@ public sealed partial class ReplayManager : Component
     public void PauseReplay()
     {
         isPuased = true;
-        Mission?.timeManager.Pause();
+        Mission?.timeManager.Pause(this);
         slotsRemainingTime = nextSlotStartTime - currentTime;
         OnReplayPaused?.Invoke(true);
     }
@@ -91,7 +91,7 @@ public sealed partial class ReplayManager : Component
         if (nextIndex < Slots.Count)
             nextSlotStartTime = slotsRemainingTime + currentTime;
         isPuased = false;
-        Mission?.timeManager.Resume();
+        Mission?.timeManager.Resume(this);
         OnReplayPaused?.Invoke(false);
     }
 

@@ -69,6 +69,29 @@ public sealed class TurnTests
     }
 
     [Fact]
+    public void A_guard_who_cannot_hit_him_does_not_end_his_turn()
+    {
+        using var duel = new Duel(175, 200, 152);
+        duel.WaitForTurn();
+        EnemyPatrol blind = duel.Guards.Find(static guard => !guard.inCombatMode) ?? duel.Guards[1];
+        blind.Do(new TakingAim(blind));
+        blind.isPlayerVisible = false;
+        blind.PausePreShoot();
+        Assert.Equal((false, true, true), (blind.IsAiming, duel.IsWorldHeld, duel.Hero.isPlayersTurn));
+    }
+
+    /// <summary>The guard who aimed has fallen into a trap, say, and his comrades are still on their way.</summary>
+    [Fact]
+    public void When_nobody_aims_at_him_any_more_the_others_come_nearer()
+    {
+        using var duel = new Duel(175, 200);
+        duel.WaitForTurn();
+        duel.Guards[0].MakeShootingFalse(false);
+        duel.Game.Mission.enemyController.Turn.Take();
+        duel.WaitForTurn();
+    }
+
+    [Fact]
     public void When_all_lie_his_clock_runs_until_they_rise()
     {
         using var duel = new Duel(175, 200);

@@ -11,7 +11,9 @@ public sealed partial class EnemyPatrol
         if (!CanHoldAim())
         {
             DropShot();
-            enemyController.Turn.GoOn();
+            // A comrade may still aim at the hero, and wait for him.
+            if (!enemyController.IsAnyEnemyTargetingPlayer())
+                enemyController.Turn.GoOn();
             return;
         }
         aim.Now = TakingAim.Stage.Held;

@@ -98,9 +98,15 @@ public sealed class FightTurn(EnemyController director)
     /// <summary>Called in each physics step of a fight.</summary>
     public void Pass(PlayerControl hero)
     {
-        // The hero was still busy when he was given this turn, or nobody is on his feet who could give him one.
-        if (!IsHeros && hero.HasDone && director.IsHerosMove())
-            GiveTo(hero, false);
+        if (!IsHeros && hero.HasDone)
+        {
+            // The hero was still busy when he was given this turn, or nobody is on his feet who could give him one.
+            if (director.IsHerosMove())
+                GiveTo(hero, false);
+            // Whoever is on his way to the hero cannot wait for him.
+            else
+                GoOn();
+        }
         if (!IsHeros || HasRunOut || IsHeld(hero))
             return;
         if (Left > 0)

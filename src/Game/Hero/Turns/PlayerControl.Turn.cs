@@ -25,7 +25,7 @@ public sealed partial class PlayerControl
     /// <summary>Everybody who aims at the hero answers.</summary>
     public void TriggerEnemyShoot()
     {
-        LetWorldGoOn();
+        Ambush.End();
         Turn?.HeroActs();
     }
 

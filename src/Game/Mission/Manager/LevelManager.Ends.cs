@@ -59,8 +59,7 @@ public sealed partial class LevelManager
         if (raid is null)
             manager.SetCurrentLevel();
         StopCountdown();
-        if (timeManager.IsPaused)
-            timeManager.Resume();
+        timeManager.Resume();
         if (!manager.isInfiniteLevel)
             CreditTheEnd();
         sounds.StopAllSound();
@@ -115,8 +114,7 @@ public sealed partial class LevelManager
         }
         GameManager manager = GameManager.Instance;
         manager.restoreFromCheckpoint = HasActiveCheckPoint;
-        if (timeManager.IsPaused)
-            timeManager.Resume();
+        timeManager.Resume();
         manager.recentCompletedLevel = 0;
         if (Player.gameSession is { } session)
             session.campaignWinStreakCount = 0;

@@ -127,8 +127,7 @@ public sealed partial class LevelManager : Component
         levelObjectsFromCheckPoint = [];
         levelArmoriesAtCheckPoint = [];
         missionBaseLoader = World.FindFirst<MissionBaseLoader>();
-        if (timeManager.IsPaused)
-            timeManager.Resume();
+        timeManager.Resume();
         AddLevelArmory();
         hackingObjects = [];
         AnalyticsManager.FireAnalyticsEvent(GameManager.Instance.currentLevelCode + "_start", null);

@@ -185,9 +185,8 @@ public sealed class BlowTests : IDisposable
 
     /// <param name="hasKnife">For a raid the player may pack none: then the hero uses his fists.</param>
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void When_the_guard_before_him_dies_of_something_else_he_walks_on(bool hasKnife)
+    [InlineData(true, true), InlineData(false, true), InlineData(true, false), InlineData(false, false)]
+    public void When_something_else_strikes_the_guard_before_him_he_walks_on(bool hasKnife, bool isDeadly)
     {
         if (!hasKnife)
             stage.Player.selectedArmories = [];
@@ -196,7 +195,8 @@ public sealed class BlowTests : IDisposable
         guard.EnableStabButton(StabIndex.FromBehind);
         stage.Wait(0.1f);
         Assert.Equal((hasKnife, true), (hero.inStealthAttackPose, stage.Mission.timeManager.IsPaused));
-        guard.CheckAndDie("DeadByGun", stealthKill: false, 10000, 0);
+        guard.HitByCufflinkMine(isDeadly ? 10000 : 1, guard.Node.Position, Constants.CUFFLINK_MINE);
+        Assert.Equal(isDeadly, guard.isEnemyDied);
         stage.PushStick(JoyStickDirection.Right, 1);
         Assert.False(stage.Mission.timeManager.IsPaused);
         Assert.InRange(stage.Way.X, 10, 40);

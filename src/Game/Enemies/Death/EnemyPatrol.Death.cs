@@ -12,8 +12,7 @@ public sealed partial class EnemyPatrol
             return;
         stabIndex = StabIndex.None;
         LetGoOfHero();
-        if (player is { } hero && IsWaitedFor(hero))
-            hero.StandUpBehindGuard(hero.Ahead);
+        FreeAmbusher();
         RemoveModeIndicator();
         animator.On = true;
         EnableOrDisableVisionCone(false);
@@ -33,10 +32,17 @@ public sealed partial class EnemyPatrol
         TellMission();
     }
 
-    /// <summary>The hero is behind the guard with his knife or his fists, and the world waits for the blow.</summary>
-    private bool IsWaitedFor(PlayerControl hero) => hero.inStealthAttackPose
-        ? LevelManager.Instance?.cameraController?.stealthAttackEnemy == this
-        : hero.IsSneakWalking && hero.Ambush.IsOn && handActionButton is { Node.IsShown: true };
+    /// <summary>Something has struck the guard before the hero, who crouches behind him with his knife or his fists, could do so.</summary>
+    private void FreeAmbusher()
+    {
+        if (player is not { } hero)
+            return;
+        bool isVictim = hero.inStealthAttackPose
+            ? LevelManager.Instance?.cameraController?.stealthAttackEnemy == this
+            : hero.IsSneakWalking && hero.Ambush.IsOn && handActionButton is { Node.IsShown: true };
+        if (isVictim)
+            hero.StandUpBehindGuard(hero.Ahead);
+    }
 
     private void ResolveDeath(string? triggerName, bool stealthKill, float direction)
     {

@@ -22,6 +22,7 @@ public sealed partial class EnemyPatrol
         hero.playerJumpedOrDashed = false;
         if (enemyFallDown)
             return;
+        FreeAmbusher();
         LoseGround(hero);
         Lessons.GuardLies(this, hero);
 

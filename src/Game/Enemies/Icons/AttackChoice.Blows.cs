@@ -109,7 +109,9 @@ internal sealed partial class AttackChoice
     private void ShowKnife(PlayerControl hero, bool isAtEdge)
     {
         guard.stabButton?.UpdateActivatedSprite(false);
-        hero.AwaitBlow();
+        // A mine may have ended the fight while the guard fell: then the hero may walk on.
+        if (hero.inCombatMode || guard.stabIndex == StabIndex.FromBehind)
+            hero.AwaitBlow();
         if (guard.stabIndex == StabIndex.FromBehind && !Shows(guard.stabButton) && !hero.isShooting)
         {
             LevelManager.Instance?.cameraController?.stealthAttackEnemy = guard;

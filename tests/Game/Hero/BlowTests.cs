@@ -183,6 +183,26 @@ public sealed class BlowTests : IDisposable
         stage.WaitFor(hero.CanPlayerMoveUsingJoystick);
     }
 
+    /// <summary>The glasses and the hero behind the guard both hold the world.</summary>
+    [Fact]
+    public void After_a_look_through_his_glasses_the_guard_before_his_fists_has_not_moved_on()
+    {
+        stage.Player.selectedArmories = [];
+        EnemyPatrol guard = stage.Guard(5, left: false);
+        // The camera is far away, and the guard must not sleep.
+        stage.Mission.enemyController.enemiesList.Clear();
+        guard.On = guard.isVisible = guard.isPlayerVisible = hero.IsSneakWalking = true;
+        guard.EnableStabButton(StabIndex.FromBehind);
+        stage.Wait(0.1f);
+        CameraController view = stage.Mission.cameraController!;
+        view.EnableARMode();
+        stage.Wait(1);
+        view.DisableARMode();
+        stage.WaitFor(static () => !GlassesView.IsOn);
+        Assert.True(stage.Mission.timeManager.IsPaused);
+        stage.WaitFor(() => guard.handActionButton!.Node.IsShown);
+    }
+
     /// <param name="hasKnife">For a raid the player may pack none: then the hero uses his fists.</param>
     [Theory]
     [InlineData(true, true), InlineData(false, true), InlineData(true, false), InlineData(false, false)]

@@ -68,7 +68,7 @@ public sealed partial class PlayerControl : Component
             deed.Step();
             return;
         }
-        if (inCombatMode)
+        if (inCombatMode || IsTimeStopped)
             Turn?.Pass(this);
         gap.Watch(Node.Place - previousPos);
         deed.Step();

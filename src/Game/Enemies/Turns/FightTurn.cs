@@ -95,9 +95,14 @@ public sealed class FightTurn(EnemyController director)
     /// <summary>The hero's time starts again.</summary>
     public void Wind() => Left = Length;
 
-    /// <summary>Called in each physics step of a fight.</summary>
+    /// <summary>Called in each physics step.</summary>
     public void Pass(PlayerControl hero)
     {
+        if (!hero.inCombatMode)
+        {
+            GoOn();
+            return;
+        }
         if (!IsHeros && hero.HasDone)
         {
             // The hero was still busy when he was given this turn, or nobody is on his feet who could give him one.

@@ -32,15 +32,10 @@ public sealed partial class EnemyPatrol
         TellMission();
     }
 
-    /// <summary>Something has struck the guard before the hero, who crouches behind him with his knife or his fists, could do so.</summary>
+    /// <summary>Something has struck the guard before the hero, who crouches behind him, could do so.</summary>
     private void FreeAmbusher()
     {
-        if (player is not { } hero)
-            return;
-        bool isVictim = hero.inStealthAttackPose
-            ? LevelManager.Instance?.cameraController?.stealthAttackEnemy == this
-            : hero.IsSneakWalking && hero.Ambush.IsOn && handActionButton is { Node.IsShown: true };
-        if (isVictim)
+        if (player is { } hero && hero.Ambush.IsFor(this))
             hero.StandUpBehindGuard(hero.Ahead);
     }
 

@@ -73,7 +73,7 @@ internal sealed partial class AttackChoice
         if (isAtEdge && mayKick && guard.kickActionButton is not null && !guard.enemyFallDown && !isGuardAbove
             && hero is { isPaused: false, IsPlayerHidden: false, isClinging: false } && hero.weaponType != WeaponType.ShoeKnife)
         {
-            hero.AwaitBlow();
+            hero.AwaitBlow(guard);
             Icons.SetVisibilityStatusForKickActionButton(true);
         }
         else if (hero.CanShowHandAction(Constants.KNIFE))
@@ -82,7 +82,7 @@ internal sealed partial class AttackChoice
                 return;
             guard.EnableOrDisableHandActionButton(true);
             if (hero.IsSneakWalking)
-                hero.AwaitBlow();
+                hero.AwaitBlow(guard);
         }
         else if (!guard.isPaused && hero.weaponType == WeaponType.ShoeKnife)
             guard.EnableOrDisableShoeKnifeButton(true);
@@ -111,7 +111,7 @@ internal sealed partial class AttackChoice
         guard.stabButton?.UpdateActivatedSprite(false);
         // A mine may have ended the fight while the guard fell: then the hero may walk on.
         if (hero.inCombatMode || guard.stabIndex == StabIndex.FromBehind)
-            hero.AwaitBlow();
+            hero.AwaitBlow(guard);
         if (guard.stabIndex == StabIndex.FromBehind && !Shows(guard.stabButton) && !hero.isShooting)
         {
             LevelManager.Instance?.cameraController?.stealthAttackEnemy = guard;

@@ -6,6 +6,7 @@ namespace Velbrand;
 internal sealed class Ambush(PlayerControl hero)
 {
     private TimeManager? held;
+    private EnemyPatrol? victim;
 
     public bool IsOn => held is not null;
 
@@ -16,8 +17,12 @@ internal sealed class Ambush(PlayerControl hero)
     private bool LiesInWait => hero is { deed: OnFoot { IsCarried: var isCarried }, onFire: false }
         && (hero.IsSneakWalking || hero.inStealthAttackPose || hero.inTrajectoryAnticipation || isCarried);
 
-    public void Begin()
+    /// <summary>The hero is still about to strike this guard.</summary>
+    public bool IsFor(EnemyPatrol guard) => IsOn && LiesInWait && victim == guard;
+
+    public void Begin(EnemyPatrol guard)
     {
+        victim = guard;
         held = LevelManager.Instance?.timeManager;
         held?.Pause(this);
     }

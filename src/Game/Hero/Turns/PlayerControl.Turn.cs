@@ -32,12 +32,12 @@ public sealed partial class PlayerControl
     /// <summary>
     /// The hero is offered a blow. The world waits for it in a fight, and behind a guard who has not noticed him; elsewhere he may want to walk on.
     /// </summary>
-    internal void AwaitBlow()
+    internal void AwaitBlow(EnemyPatrol victim)
     {
         if (inCombatMode)
             Turn?.WaitForHero();
         else if (IsSneakWalking)
-            Ambush.Begin();
+            Ambush.Begin(victim);
     }
 
     /// <summary>The hero has made his move: the world does not wait for him any more.</summary>

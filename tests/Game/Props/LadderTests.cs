@@ -148,6 +148,27 @@ public sealed class LadderTests : IDisposable
         cellar.WaitFor(() => cellar.Hero.Node.Place.Y > 45);
     }
 
+    /// <summary>A player needs a third of a second to see the icon and to react.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_runs_past_its_foot_can_still_take_it_until_it_is_out_of_reach(bool isTapped)
+    {
+        SingleActionController button = stage.Mission.singleActionController!;
+        stage.Put(new Vector2(98, 10));
+        stage.Put(new Vector2(90, 10));
+        Assert.Equal((false, null), (foot.playerOnCol, button.CurrentClickableObject));
+        stage.PushStick(JoyStickDirection.Right, 0.5f);
+        Assert.InRange(Hero.Node.Place.X, 100, 104);
+        Assert.Equal(foot.openIcon, button.CurrentClickableObject);
+        if (isTapped)
+            button.performAction();
+        else
+            stage.PushStick(JoyStickDirection.Up, 0.2f);
+        stage.Wait(0.7f);
+        Assert.Equal((true, 98), (Hero.IsInLadder, MathF.Round(Hero.Node.Place.X)));
+    }
+
     [Fact]
     public void Something_more_important_keeps_it_away()
     {

@@ -13,13 +13,15 @@ public sealed partial class LadderStop
     /// <summary>A hero on a ladder that disappears has left it, though no contact reports that.</summary>
     public override void Disabled()
     {
-        playerOnCol = false;
+        playerOnCol = isPassed = false;
         openIcon?.OnClick -= OnEventTriggered;
     }
 
     /// <summary>Whatever keeps the hero from climbing hides the icon, until it has ended.</summary>
     public override void EachFrame()
     {
+        if (isPassed)
+            WaitForWhoeverPassed();
         if (openIcon is not { } icon)
             return;
         bool isOffered = playerOnCol && !IsRopeStart && hero is { MayUseThings: true, isInBoxMovingMode: false };

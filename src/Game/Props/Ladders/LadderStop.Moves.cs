@@ -94,6 +94,8 @@ public sealed partial class LadderStop
     /// <param name="climbsOn">A tap sent the hero: he climbs to the next floor without the stick.</param>
     private void HopOn(PlayerControl hero, bool climbsOn = false)
     {
+        if (isPassed)
+            hero.IsFacingRight = Node.Place.X > hero.Node.Place.X;
         OnLadder ladder = Begin(hero);
         hero.SetLadderJumpPose();
         ladder.Carry(GripOf(hero), MoveTime, () =>

@@ -5,6 +5,12 @@ public sealed partial class LadderStop
 {
     private const string CloseIcon = "CloseAnim";
 
+    /// <summary>How far beside the foot the hero can still take hold of the rungs.</summary>
+    private const float Reach = 7;
+
+    /// <summary>The hero has left the zone of the foot, but is still within reach.</summary>
+    private bool isPassed;
+
     private static JoyStickDirection Stick => Mission?.inputController.GetJoyStickCurrentDirection() ?? JoyStickDirection.None;
 
     public override void TouchBegan(in Contact contact)
@@ -54,7 +60,29 @@ public sealed partial class LadderStop
     {
         if (!contact.IsHero())
             return;
-        playerOnCol = false;
+        if (IsWithinReach)
+            isPassed = true;
+        else
+            Leave();
+    }
+
+    /// <summary>The hero stands or walks beside the foot, and nothing there is more important.</summary>
+    private bool IsWithinReach => IsBottom && playerOnCol && hero is { isGrounded: true, isDead: false, deed: not OnLadder } && !hero.isInBoxMovingMode
+        && Vector2.Abs(hero.Node.Place - Node.Place) is { X: < Reach, Y: < 3 }
+        && (Button?.CurrentClickableObject is not { } other || canShowIcon(other.clickType));
+
+    /// <summary>Whoever runs past the foot is out of its zone before he can react: until he is out of reach, he may still climb.</summary>
+    private void WaitForWhoeverPassed()
+    {
+        if (!IsWithinReach)
+            Leave();
+        else if (Stick == JoyStickDirection.Up && CONTROL_SYSTEM && openIcon is { Node.IsShown: true } && hero!.CanPlayerMoveUsingJoystick())
+            ClimbLadder();
+    }
+
+    private void Leave()
+    {
+        isPassed = playerOnCol = false;
         openIcon?.Node.Get<Animator>()?.Fire(CloseIcon);
     }
 
@@ -72,7 +100,7 @@ public sealed partial class LadderStop
             else if (Stick == JoyStickDirection.Down && !IsBottom)
                 GetDownToLadder();
         }
-        playerOnCol = true;
+        (playerOnCol, isPassed) = (true, false);
         return true;
     }
 

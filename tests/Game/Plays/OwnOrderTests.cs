@@ -32,8 +32,10 @@ public sealed class OwnOrderTests : IDisposable
         SkilledPlayer player = GoToFirstLeap(game);
         Push(game, 1, 0, () => game.Hero is { IsGrounded: true, Node.Place.Y: < 20 }, "falls");
         Push(game, -1, 0, () => game.Hero.Node.Place.X < 122, "turns back");
-        game.Until(static () => DialogueController.instance is { showingControls: false }, 10, "has seen the hint");
+        Assert.False(DialogueController.instance!.showingControls);
         player.Climb(98, 40);
+        Push(game, 1, 0, static () => DialogueController.instance!.displaying, "is told again");
+        game.Until(static () => DialogueController.instance!.showingControls, 20, "sees the hand again");
     }
 
     [Fact]

@@ -105,6 +105,7 @@ public sealed partial class DialogueController
             TurnHands();
         if (showingControls && (canDismissControls && World.Touches.WentDown
             || movementControl is { Active: true } && HasWalkedOn
+            || !isIdleTutorial && JumpControl is { Active: true } && HasFallen
             || isIdleTutorial && Mission?.playerController is { IsPlayerInCombatMode: true }
             || Mission?.playerController is { isDashing: true } or { IsInCloseUp: true }))
             DismissControlScreen();
@@ -122,6 +123,9 @@ public sealed partial class DialogueController
 
     /// <summary>The hero has left the place where the hint found him.</summary>
     private bool HasWalkedOn => MathF.Abs(HeroPlace.X - hintPlace.X) > FirstSteps;
+
+    /// <summary>The hero walked over the edge that he was to leap from.</summary>
+    private bool HasFallen => hintPlace.Y - HeroPlace.Y > FirstSteps;
 
     private static Vector2 HeroPlace => Mission?.playerController?.Node.Place ?? default;
 }

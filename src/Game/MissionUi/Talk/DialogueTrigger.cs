@@ -30,6 +30,9 @@ public sealed class DialogueTrigger : Component, IRecorded
 
     private static LevelManager? Mission => LevelManager.Instance;
 
+    /// <summary>Whoever fell where he was to leap has seen too little of the lesson: it waits for him.</summary>
+    private bool HasNotLeapt => jumpHighlight is { Active: true } && DialogueController.instance is { showingControls: false };
+
     public override void Created()
     {
         Node.Layer = Layers.Trigger;
@@ -40,7 +43,7 @@ public sealed class DialogueTrigger : Component, IRecorded
 
     public override void TouchBegan(in Contact contact)
     {
-        if (!triggered && contact.IsHero() && DialogueController.instance is { } player
+        if ((!triggered || HasNotLeapt) && contact.IsHero() && DialogueController.instance is { } player
             && (interruptPrevDialogue || !player.displaying))
             TriggerDialogue();
     }
@@ -89,6 +92,7 @@ public sealed class DialogueTrigger : Component, IRecorded
         if (Mission?.playerController is not { } hero)
             return;
         hero.HasJumpBoots = true;
+        hero.OnJumpEnd -= HideMark;
         hero.OnJumpEnd += HideMark;
     }
 

@@ -70,6 +70,25 @@ public sealed class MainDriverTests : IDisposable
         }
     }
 
+    [Fact]
+    public void The_panel_counts_the_safes_ticks_them_off_and_then_says_what_is_next()
+    {
+        stage.Play("Level3", 3);
+        stage.Wait(12);
+        ObjectiveSlide panel = Driver.objectives;
+        var seen = new List<(string, bool)>();
+        for (int i = 0; i < 3; i++)
+        {
+            stage.Mission.objectiveController.UpdateObjective(ObjectiveType.CollectAllSafes);
+            stage.Wait(2);
+            Assert.Equal((true, "• OPEN ALL 3 SAFES."), (panel.campaignObjectivesPopUp.Active, panel.dalmerHint.Text));
+            seen.Add((panel.dalmerHint2.Text, panel.tick.Active));
+        }
+        Assert.Equal([("1/3", false), ("2/3", false), ("3/3", true)], seen);
+        stage.Wait(3);
+        Assert.Equal((true, "• SEARCH THE LABORATORY COMPUTER.", false), (panel.campaignObjectivesPopUp.Active, panel.dalmerHint.Text, panel.tick.Active));
+    }
+
     /// <summary>The news of a checkpoint makes room for that of the fight.</summary>
     [Theory]
     [InlineData(false), InlineData(true)]

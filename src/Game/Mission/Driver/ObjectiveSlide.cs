@@ -5,6 +5,9 @@ public sealed class ObjectiveSlide : HudPart
 {
     private const float SlideTime = 0.15f, SlideStays = 8, SlideShown = 0;
 
+    /// <summary>Seconds for which the panel shows what has just been counted, before it says what to do next.</summary>
+    private const float CountStays = 3;
+
     /// <summary>The height of the objective's line, with and without a second one below it.</summary>
     private const float HalfPanel = 66, WholePanel = 122;
 
@@ -20,12 +23,17 @@ public sealed class ObjectiveSlide : HudPart
     /// <summary>Says what the second line counts.</summary>
     public Node? stealthCaption;
 
+    /// <summary>The objective is done.</summary>
+    public Node tick = null!;
+    public Colour todo, done;
+
     /// <summary>The mentor's button.</summary>
     public Node DalmerView = null!;
 
     private Tween? mover;
     private bool movingToStatus;
     private double praisedUntil;
+    private Objective? shown;
 
     private Area Slide => campaignObjectivesPopUp.Area!;
 
@@ -36,7 +44,8 @@ public sealed class ObjectiveSlide : HudPart
     /// <summary>Something was achieved: the next objective is shown as soon as nobody speaks.</summary>
     public void UpdateHintText()
     {
-        if (Objectives is not { levelObjectives: { } all, currentObjectiveIndex: var index } || index >= all.Length)
+        if (Objectives is not { levelObjectives: { } all, currentObjectiveIndex: var index } objectives
+            || index >= all.Length && objectives.Credited is not { IsDone: true })
             return;
         WriteHint();
         CancelLater(ShowObjectivesInTurn);
@@ -68,6 +77,8 @@ public sealed class ObjectiveSlide : HudPart
         WriteHint();
         MoveObjectiveSlide(true);
         Later(SlideStays, HideObjectivesPopUp);
+        CancelLater(SayWhatIsNext);
+        Later(CountStays, SayWhatIsNext);
     }
 
     /// <summary>The hero goes on from a checkpoint: what the panel says may belong to a later moment.</summary>
@@ -76,8 +87,9 @@ public sealed class ObjectiveSlide : HudPart
     /// <summary>A quiet kill was counted.</summary>
     public void RefrestStealthCount()
     {
-        int wanted = Manager.owDataHolder.GetLevel(Session.currentLevel)?.levelStealthKillCount ?? 0;
-        dalmerHint2.Text = $"{Mission?.stealthKills ?? 0}/{wanted}";
+        int quietKills = Manager.owDataHolder.GetLevel(Session.currentLevel)?.levelStealthKillCount ?? 0;
+        dalmerHint2.Text = shown is { objectiveType: not ObjectiveType.StealthKill }
+            ? $"{shown.completedCount}/{shown.totalCount}" : $"{Mission?.stealthKills ?? 0}/{quietKills}";
     }
 
     public void OnDalmerButtonClick()
@@ -145,15 +157,25 @@ public sealed class ObjectiveSlide : HudPart
         campaignObjectivesPopUp.Active = false;
     }
 
+    private void SayWhatIsNext()
+    {
+        // A dialogue may have taken its place before anybody could read the count.
+        if (!campaignObjectivesPopUp.Active || Objectives is not { Credited: not null } objectives)
+            return;
+        objectives.Credited = null;
+        WriteHint();
+    }
+
     private void WriteHint()
     {
         bool isFirstAim = Manager.currentLevelCode == "L1" && Objectives is { currentObjectiveIndex: 0 };
-        Objective? objective = isFirstAim ? null : Objectives?.Next;
-        dalmerHint.Text = "• " + LocalizationManager.Instance.Translate(isFirstAim ? FirstAim : objective?.description ?? LastAim);
-        // Quiet kills are counted under the objective that asks for them.
-        bool isCounted = objective is { objectiveType: ObjectiveType.StealthKill };
+        shown = isFirstAim ? null : Objectives?.Credited ?? Objectives?.Next;
+        dalmerHint.Text = "• " + LocalizationManager.Instance.Translate(isFirstAim ? FirstAim : shown?.description ?? LastAim);
+        bool isDone = shown is { IsDone: true }, isCounted = shown is { totalCount: > 1 };
+        dalmerHint.Colour = isDone ? done : todo;
+        tick.Active = isDone;
         dalmerHint2.Node.Active = isCounted;
-        stealthCaption?.Active = isCounted;
+        stealthCaption?.Active = shown is { objectiveType: ObjectiveType.StealthKill };
         // Alone, the objective stands in the middle of the panel.
         dalmerHint.Node.Area!.Height = isCounted ? HalfPanel : WholePanel;
         RefrestStealthCount();

@@ -26,6 +26,9 @@ public sealed class ObjectiveController(Action showHint)
         }
     }
 
+    /// <summary>What the last step counted for, until the player has seen its new count. A finished objective does not give way to another step.</summary>
+    internal Objective? Credited { get; set; }
+
     /// <summary>What the hint tells the player to do: the current objective or, when that is done or out of reach, the first that is left.</summary>
     internal Objective? Next
     {
@@ -69,6 +72,9 @@ public sealed class ObjectiveController(Action showHint)
         if (objective.IsDone)
             levelStars++;
         currentObjectiveIndex++;
+        // A quiet kill is a kill, too, and the panel shows one of them.
+        if (Credited is null || objective.IsDone || (Credited is { IsDone: false } && type != ObjectiveType.KillEnemy))
+            Credited = objective;
         Note(GameManager.Instance.gameSessionHandler.levelSession);
         showObjective(objective);
     }
@@ -160,6 +166,7 @@ public sealed class ObjectiveController(Action showHint)
     /// <summary>Only what was done at the last checkpoint counts as done.</summary>
     public void GoBackTo(ReloadLevelSession record)
     {
+        Credited = null;
         if (levelObjectives is null || levelObjectives.Length != record.objectiveCounts.Count)
             return;
         for (int i = 0; i < levelObjectives.Length; i++)

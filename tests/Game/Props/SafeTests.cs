@@ -22,6 +22,7 @@ public sealed class SafeTests : IDisposable
         }
         stage.Wait(1.5f);
         Assert.Equal((true, "C7"), (found.Gone, GameManager.Instance.owDataHolder.GetLevel(stage.Player.currentLevel)!.collectiblesCollected));
+        Assert.True(stage.World.FindFirst<QuestPopUp>() is { find: { Node.IsShown: true, Sprite: not null } });
     }
 
     [Fact]

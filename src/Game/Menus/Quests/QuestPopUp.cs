@@ -7,13 +7,20 @@ public sealed class QuestPopUp : Component
 
     public Label questDescription = null!;
     public Label? questIntelReward, questText;
-    public Image? questFiller, questIcon;
+    public Image? questFiller, questIcon, find;
 
     /// <summary>Shows the quest's icon in place of the checkpoint's flag.</summary>
     public void ShowIcon(QuestModal quest)
     {
         questIcon?.Sprite = World.Resources.Load<Sprite>(quest.IconPath);
         questIcon?.Node.Active = true;
+    }
+
+    /// <summary>Shows something that the hero has found in place of the checkpoint's flag.</summary>
+    public void ShowFind(string collectible)
+    {
+        find?.Sprite = World.Resources.Load<Sprite>("MainMenu/UI/Collectibles/" + collectible);
+        find?.Node.Parent?.Active = true;
     }
 
     public void ShowQuestPopUp(string questDesc, string intel, string questName)

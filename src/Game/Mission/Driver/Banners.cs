@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>Words across the whole screen: the hero was detected, he has reached a checkpoint, the mission has failed.</summary>
+/// <summary>Words across the whole screen: the hero was detected, he has reached a checkpoint or found something, the mission has failed.</summary>
 public sealed class Banners : HudPart
 {
     private const float FoldTime = 0.5f, DetectedStays = 1;
@@ -13,7 +13,11 @@ public sealed class Banners : HudPart
 
     private const float SizeBelowSpeech = 0.72f;
 
+    private const string Note = "Prefabs/DevPrefabs/QuestPopUp";
+
     private static readonly Vector3 folded = new(0, 0, 1);
+
+    private readonly Queue<string> finds = [];
 
     public Node playerDetectedText = null!, MissionFailedText = null!;
 
@@ -84,11 +88,32 @@ public sealed class Banners : HudPart
             Later(FoldTime, ShowCheckPointPopUp);
             return;
         }
-        checkpointNote = World.Resources.Load<Template>("Prefabs/DevPrefabs/QuestPopUp")?.Build(parent: Node);
+        checkpointNote = World.Resources.Load<Template>(Note)?.Build(parent: Node);
         checkpointAt = checkpointNote?.Area?.AnchoredPosition ?? default;
         HangDetected();
         checkpointNote?.GetBelow<QuestPopUp>(hidden: true)?.ShowQuestPopUp(Invariant.Upper(LocalizationManager.Instance.GetText("TL44")), "", "");
         SoundManager.Instance.PlayUISound("sfx_checkpoint_reached", uiSourceIndex: 2);
+    }
+
+    /// <summary>Says what the hero has found for the player's collection.</summary>
+    internal void ShowFind(string collectible)
+    {
+        finds.Enqueue(collectible);
+        TellOfFinds();
+    }
+
+    private void TellOfFinds()
+    {
+        CancelLater(TellOfFinds);
+        if (finds.Count == 0)
+            return;
+        if (!MustWait && Dialogues is not { displaying: true } && World.Resources.Load<Template>(Note)?.Build(parent: Node).Get<QuestPopUp>() is { } note)
+        {
+            string find = finds.Dequeue();
+            note.ShowFind(find);
+            note.ShowQuestPopUp(LocalizationManager.Instance.GetText(find), "", "");
+        }
+        Later(FoldTime, TellOfFinds);
     }
 
     internal void PutAwayCheckpoint() => checkpointNote?.Destroy();

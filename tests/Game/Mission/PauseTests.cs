@@ -47,6 +47,17 @@ public sealed class PauseTests : IDisposable
     }
 
     [Fact]
+    public void The_menu_says_what_the_mission_asks_for_and_what_of_it_is_done()
+    {
+        stage.Wait(1);
+        stage.Mission.objectiveController.UpdateObjective(ObjectiveType.kSearchLab);
+        stage.Mission.objectiveController.UpdateObjective(ObjectiveType.CollectAllSafes);
+        Driver.PauseGame();
+        Assert.Equal([("SEARCH THE LABORATORY COMPUTER.", "", true), ("TAKE OUT 5 GUARDS FROM BEHIND.", "0/5", false), ("OPEN ALL 3 SAFES.", "1/3", false)],
+            Driver.pauseScreen!.objectives.Select(static row => (row.description.Text, row.count.Node.IsShown ? row.count.Text : "", row.star.Active)));
+    }
+
+    [Fact]
     public void The_way_to_aim_that_is_chosen_in_the_pause_outlives_a_power_cut()
     {
         Assert.True(UserInfo.LoadFromFile().trajectroyReversed);

@@ -9,6 +9,9 @@ public sealed partial class MenuScene : Component
     /// <summary>The direction in which he aims his leaps.</summary>
     public Node aim = null!;
 
+    /// <summary>What the mission asks for. A raid shows its goals elsewhere, and the tower has none.</summary>
+    public ObjectiveItem[] objectives = [];
+
     /// <summary>A raid allows one try: leaving it loses it.</summary>
     private static bool IsRaid => LevelManager.Instance?.raid is not null;
 
@@ -35,6 +38,7 @@ public sealed partial class MenuScene : Component
         chapterNumber.Text = Manager.isInfiniteLevel ? LocalizationManager.Instance.GetText("tower")
             : IsRaid ? Invariant.Upper(Manager.pvpController?.currentGuestName ?? "")
             : $"{LocalizationManager.Instance.GetText("TL02")} - {Manager.currentLevelCode.TrimStart('L')}";
+        ShowObjectives();
         ShowSwitches();
         SetTrajectroyUI();
     }
@@ -44,6 +48,17 @@ public sealed partial class MenuScene : Component
         Controls.Give(this);
         Manager.timeManager.Give(this);
         SoundManager.Instance.Give(this);
+    }
+
+    private void ShowObjectives()
+    {
+        Objective[] asked = IsRaid || Manager.isInfiniteLevel ? [] : LevelManager.Instance?.objectiveController.levelObjectives ?? [];
+        foreach ((int i, ObjectiveItem row) in objectives.Index())
+        {
+            row.Node.Active = i < asked.Length;
+            if (i < asked.Length)
+                row.Init(asked[i], i);
+        }
     }
 
     public void OnClickedResumeButton() => ResumeGame();

@@ -194,6 +194,19 @@ public sealed class CameraTests : IDisposable
         Assert.False(inwards.X < covered.X + 30 && inwards.Y < covered.Y + 30, $"{place}");
     }
 
+    [Fact]
+    public void Guards_who_are_off_the_screen_at_the_same_place_share_an_arrow_beside_the_panel_of_the_objectives()
+    {
+        view.setRoomExtents(Room(170, 90));
+        stage.Mission.mainDriver!.objectives.MoveObjectiveSlide(true);
+        stage.Wait(3);
+        EnemyPatrol[] guards = [.. new[] { 70f, 71, 400 }.Select(way => LoneGuard.Put(stage.Mission, stage.Hero.Place + new Vector2(way, way < 100 ? 40 : -400)))];
+        view.ShowInvisibleEnemiesIndicator([.. guards]);
+        Node[] arrows = [.. guards.Select(static guard => guard.indicatorArrow!.Parent!)];
+        Assert.Equal([1, 0, 1], arrows.Select(static arrow => arrow.Scale.X));
+        Assert.False(arrows[0].LocalPosition is { X: > 340, Y: > 198 });
+    }
+
     /// <summary>A camera has called the guard, and a retry sends him away.</summary>
     [Fact]
     public void No_arrow_points_at_a_guard_who_is_gone()

@@ -17,6 +17,14 @@ public sealed partial class CameraController
         (new(0, 1), new(645, 202)), // the hero's health
     ];
 
+    /// <summary>The panel of the objectives, while it is out.</summary>
+    private static readonly (Vector2 Corner, Vector2 Size) objectiveCorner = (new(1, 1), new(650, 380));
+
+    /// <summary>Arrows that are closer to one another, in units of the interface, would look like one broken thing.</summary>
+    private const float TooClose = 44;
+
+    private readonly List<Vector2> arrowPlaces = [];
+
     /// <summary>Guards of the framed room and the rooms around it.</summary>
     private readonly List<EnemyPatrol> currentRoomEnemies = [];
 
@@ -25,6 +33,7 @@ public sealed partial class CameraController
     {
         if (Mission?.mainDriver is not { canvas: { } canvas, HudPanel: { } controls } || hero is null)
             return;
+        arrowPlaces.Clear();
         foreach (EnemyPatrol enemy in roomEnemies)
         {
             if (enemy is not { Gone: false, indicatorArrow: { Parent: { } holder } arrow })
@@ -45,25 +54,33 @@ public sealed partial class CameraController
             // The arrows come and go with the buttons, and are drawn below them.
             holder.Attach(controls);
             holder.SiblingIndex = 0;
-            holder.Scale = Vector3.One;
         }
         holder.Active = true;
         Vector2 screen = World.Screen.Size;
         Vector2 rim = arrowMargin * scale;
         Vector2 point = BesideControls(Vector2.Clamp(lens.ToScreen(feet + new Vector2(0, Breast)), rim, screen - rim), screen, scale);
-        holder.LocalPosition = new((point - screen / 2) / scale, 0);
+        Vector2 place = (point - screen / 2) / scale;
+        holder.LocalPosition = new(place, 0);
+        bool isFree = true;
+        foreach (Vector2 other in arrowPlaces)
+            isFree &= Vector2.Distance(other, place) >= TooClose;
+        holder.Scale = isFree ? Vector3.One : Vector3.Zero;
+        if (isFree)
+            arrowPlaces.Add(place);
     }
 
     /// <summary>Moves an arrow out of the controls' corners by the shorter way.</summary>
     private static Vector2 BesideControls(Vector2 point, Vector2 screen, float scale)
     {
-        foreach ((Vector2 corner, Vector2 size) in controlCorners)
-        {
-            Vector2 depth = size * scale - Vector2.Abs(point - corner * screen), inwards = Vector2.One - 2 * corner;
-            if (depth is { X: > 0, Y: > 0 })
-                point += inwards * (depth.X < depth.Y ? depth with { Y = 0 } : depth with { X = 0 });
-        }
-        return point;
+        foreach ((Vector2, Vector2) corner in controlCorners)
+            point = Beside(corner, point, screen, scale);
+        return Mission?.mainDriver is { objectives.campaignObjectivesPopUp.Active: true } ? Beside(objectiveCorner, point, screen, scale) : point;
+    }
+
+    private static Vector2 Beside((Vector2 At, Vector2 Size) corner, Vector2 point, Vector2 screen, float scale)
+    {
+        Vector2 depth = corner.Size * scale - Vector2.Abs(point - corner.At * screen), inwards = Vector2.One - 2 * corner.At;
+        return depth is { X: > 0, Y: > 0 } ? point + inwards * (depth.X < depth.Y ? depth with { Y = 0 } : depth with { X = 0 }) : point;
     }
 
     private static void HideArrows(List<EnemyPatrol> enemies)

@@ -3,6 +3,8 @@ namespace Velbrand;
 // Buying the weapon, its upgrades and its ammunition.
 public abstract partial class WeaponCell
 {
+    private const float StampSize = 1.3f, StampStays = 0.15f, StampTime = 0.1f;
+
     /// <summary>Shared by buying and upgrading: after a purchase the upgrade button appears under the finger.</summary>
     private readonly PurchasePause pause = new();
 
@@ -44,6 +46,10 @@ public abstract partial class WeaponCell
             setData();
             setLevelUI();
             setAmmoUI();
+            Stamp(armoryIcon.Node);
+            Stamp(damageText.Node);
+            if (levelNotText is { } number)
+                Stamp(number.Node);
             if (Code == Constants.GUN)
                 QuestManager.Count(QuesTypes.kUpgradeGun);
             ReportUpgrade();
@@ -130,6 +136,13 @@ public abstract partial class WeaponCell
         Player.UpdateScore(0, -price, 0, 0, forceAdd: false);
         foreach (WeaponCell cell in World.FindAll<WeaponCell>())
             cell.setLevelUI();
+    }
+
+    /// <summary>What is better now: without it, only some figures would differ.</summary>
+    private static void Stamp(Node part)
+    {
+        part.Scale = new(StampSize, StampSize, 1);
+        part.ScaleTo(Vector3.One, StampTime).After(StampStays);
     }
 
     private void ReportUpgrade() => AnalyticsManager.FireAnalyticsEvent("Weapons_Upgrade", new()

@@ -94,7 +94,7 @@ public sealed class CollectionsPanel : Component, IPaged
 /// <summary>One collectible: bright when the player has it.</summary>
 public sealed class CollectionItemView : Component
 {
-    private const float FadeTime = 0.1f, MissingAlpha = 0.3f;
+    private const float FadeTime = 0.1f, MissingAlpha = 0.3f, MissingNameAlpha = 0.5f;
 
     public Label nameText = null!;
     public Image collectionIcon = null!;
@@ -107,5 +107,6 @@ public sealed class CollectionItemView : Component
             .Exists(item => item.collectibleCode == info.collectibleCode) == true;
         collectionIcon.Colour = (isFound ? Colour.White : new(0.5f, 0.5f, 0.5f)) with { A = collectionIcon.Alpha };
         collectionIcon.FadeTo(isFound ? 1 : MissingAlpha, FadeTime);
+        nameText.Alpha = isFound ? 1 : MissingNameAlpha;
     }
 }

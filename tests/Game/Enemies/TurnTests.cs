@@ -38,6 +38,25 @@ public sealed class TurnTests
         Assert.Equal((true, false, health), (duel.Hero.Node.Place.X > 180, isOver, duel.Hero.lifes));
     }
 
+    /// <summary>His foot meets the comrade before the leap has told the others that he is on his way.</summary>
+    [Fact]
+    public void A_leap_into_one_guard_is_answered_once_by_the_other()
+    {
+        using var duel = new Duel(175, 182, 200);
+        duel.WaitForTurn();
+        int shots = 0;
+        HashSet<Bullet> flying = [];
+        duel.Game.Framed += () =>
+        {
+            Bullet[] now = [.. duel.Game.World.FindAll<Bullet>()];
+            shots += now.Count(bullet => !flying.Contains(bullet));
+            flying = [.. now];
+        };
+        duel.Hero.StartJump(new(45, 12), new(195, Duel.Floor), null, 25, 0);
+        duel.Game.Wait(1);
+        Assert.Equal((true, 1), (duel.Guards[0].IsEnemyFallDown, shots));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -25,6 +25,8 @@ public sealed partial class PlayerControl
     /// <summary>Everybody who aims at the hero answers.</summary>
     public void TriggerEnemyShoot()
     {
+        // The leap that has just met a guard was about to say the same.
+        CancelLater(TriggerEnemyShoot);
         Ambush.End();
         Turn?.HeroActs();
     }

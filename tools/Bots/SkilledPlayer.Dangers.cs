@@ -48,7 +48,7 @@ public sealed partial class SkilledPlayer
     /// <summary>Leaps over saws, spikes and fire.</summary>
     private bool LeapStrip(float to)
     {
-        const float widest = 16, runUp = 4, least = 3, most = 15;
+        const float widest = 16, runUp = 4;
         int side = MathF.Sign(to - X);
         foreach (Component danger in (IEnumerable<Component>)[.. game.World.FindAll<SawBlade>(), .. game.World.FindAll<InTriggerDPS>(), .. game.World.FindAll<SpikeWall>()])
         {
@@ -59,10 +59,38 @@ public sealed partial class SkilledPlayer
             if (box.Size.X > widest || box.Min.Y > Y + 4 || box.Max.Y < Y - 1 || (near - X) * side < 0 || (to - near) * side < 0)
                 continue;
             Walk(near - runUp * side);
-            Jump(MathF.Min(far + least * side, far + most * side), MathF.Max(far + least * side, far + most * side), Y);
+            LeapPast(far, side);
             return true;
         }
         return false;
+    }
+
+    /// <summary>Lands a little beyond a place, on the same floor.</summary>
+    private void LeapPast(float place, int side)
+    {
+        const float least = 3, most = 15;
+        Jump(MathF.Min(place + least * side, place + most * side), MathF.Max(place + least * side, place + most * side), Y);
+    }
+
+    /// <summary>Gets over a crate on the way to a place. In a fight that may take two turns.</summary>
+    /// <returns>Whether there was one.</returns>
+    private bool GetOverCrate(float to)
+    {
+        const float reach = 12, least = 2.5f, runUp = 6;
+        int side = MathF.Sign(to - X);
+        Vector2 knee = Hero.Node.Place + Vector2.UnitY, ahead = new(MathF.Min(reach, MathF.Abs(to - X)) * side, 0);
+        if (!game.World.Physics.Find(Probe.Line(knee, knee + ahead), Layers.Ground, out Hit hit) || hit.Node.Tag != Tags.MovingCrate)
+            return false;
+        // No leap from right beside the crate clears it.
+        if (hit.Distance < least && Hero.IsPlayerInCombatMode)
+        {
+            Dash(-runUp * side);
+            return true;
+        }
+        if (hit.Distance < least)
+            Walk(X - runUp * side, stopAtThings: true);
+        LeapPast(side > 0 ? hit.Collider.Bounds.Max.X : hit.Collider.Bounds.Min.X, side);
+        return true;
     }
 
     /// <summary>Steps on the plate, and goes on when the hammer has come down.</summary>

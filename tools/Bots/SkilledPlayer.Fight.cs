@@ -89,6 +89,8 @@ public sealed partial class SkilledPlayer
             Dash(X - guard.Node.Place.X);
         else if (Hero.IsPlayerInCombatMode && !HasFloorTo(guard.Node.Place.X))
             return false;
+        else if (Hero.IsPlayerInCombatMode && GetOverCrate(guard.Node.Place.X))
+            game.Think("gets over a crate");
         else if (Hero.IsPlayerInCombatMode)
             Dash(guard.Node.Place.X - X);
         else

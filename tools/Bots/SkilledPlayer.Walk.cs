@@ -63,6 +63,8 @@ public sealed partial class SkilledPlayer
                 OpenDoor();
             else if (stopAtThings)
                 return;
+            else if (IsHeldUp())
+                GetOverCrate(to);
         }
     }
 

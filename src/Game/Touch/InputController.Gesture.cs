@@ -15,6 +15,8 @@ public sealed partial class InputController
         private const float Tremble = 0.1f;
         /// <summary>Slow hands rest on what they tap. Seconds, and how far the finger may roll meanwhile, in units of the design height.</summary>
         private const float SlowTap = 0.5f, Roll = 40;
+        /// <summary>Seconds until the icons show again that an aim hides. A drum or a camera can only be tapped while its icon shows.</summary>
+        private const float IconsReturn = 0.02f;
         /// <summary>Seconds between two glances at least. In the short frames of a fast display no finger gets far.</summary>
         private const double Glance = 0.016;
 
@@ -188,7 +190,7 @@ public sealed partial class InputController
                     return;
             }
             if (isSlowTap)
-                OnSingleTap?.Invoke(meant);
+                input.TapLater(this, IconsReturn);
         }
 
         public void Cancel()

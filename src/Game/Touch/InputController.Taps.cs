@@ -35,8 +35,7 @@ public sealed partial class InputController
         }
         if (!isSoon && !finger.ReplacesTap)
         {
-            pendingTap = finger.Place;
-            Later(TapTime, CheckForSingleTap);
+            TapLater(finger, TapTime);
             return;
         }
         // Whoever taps on four times a second would drop each tap by the next one.
@@ -47,6 +46,12 @@ public sealed partial class InputController
             TellManyTaps();
         else
             OnDoubleTap?.Invoke(position);
+    }
+
+    private void TapLater(Gesture finger, float seconds)
+    {
+        pendingTap = finger.Place;
+        Later(seconds, CheckForSingleTap);
     }
 
     private void TellManyTaps()

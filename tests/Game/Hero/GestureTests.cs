@@ -145,7 +145,8 @@ public sealed class GestureTests : IDisposable
         stage.Wait(seconds);
         Move(stick + new Vector2(way, 0));
         Up(stick + new Vector2(way, 0));
-        Assert.Equal(isTap, told.Contains("tap 400") || told.Contains("tap 405"));
+        stage.Wait(0.04f);
+        Assert.Equal(isTap, told.Contains("tap 400"));
     }
 
     [Fact]

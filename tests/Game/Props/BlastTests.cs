@@ -76,6 +76,23 @@ public sealed class BlastTests : IDisposable
         Assert.Equal(isAimed, !drums.canShoot);
     }
 
+    /// <summary>A finger that rests begins an aim, and hides the icon.</summary>
+    [Fact]
+    public void Slow_hands_can_shoot_drums()
+    {
+        using var duel = new Duel(175);
+        ExplosiveBarrel drums = duel.Game.World.FindFirst<ExplosiveBarrel>()!;
+        Vector2 place = drums.parentBounds.Centre;
+        duel.Hero.UpdateSelectedWeapon(Constants.GUN);
+        duel.Stand(place.X - 25, 10);
+        Vector2 point = duel.Game.Mission.mainDriver!.mainCamera!.ToScreen(place);
+        duel.Game.World.Touches.Down(1, point);
+        duel.Game.Wait(0.35f);
+        duel.Game.World.Touches.Up(1, point);
+        duel.Game.Wait(1.5f);
+        Assert.False(drums.canShoot);
+    }
+
     [Fact]
     public void Two_guards_who_shoot_at_the_same_drums_blow_them_up_once()
     {

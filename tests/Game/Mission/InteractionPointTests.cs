@@ -41,6 +41,12 @@ public sealed class InteractionPointTests : IDisposable
         Assert.True(IsIconShown(point));
         Assert.Same(point.triggerIcon, Offered);
 
+        // Under the pause menu everything stays as it is.
+        stage.Mission.timeManager.HoldTimers(this);
+        stage.Wait(0.02f);
+        Assert.True(IsIconShown(point));
+        stage.Mission.timeManager.LetTimersGo(this);
+
         stage.Walk(away);
         Assert.False(IsIconShown(point));
         Assert.Null(Offered);

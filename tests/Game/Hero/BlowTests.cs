@@ -247,7 +247,7 @@ public sealed class BlowTests : IDisposable
 
     /// <summary>The world waits for the blow, and nothing else can go on before it.</summary>
     [Theory]
-    [InlineData(true, "door"), InlineData(true, "text"), InlineData(false, "door"), InlineData(false, "text")]
+    [InlineData(true, "door"), InlineData(true, "text"), InlineData(false, "door"), InlineData(false, "text"), InlineData(true, "text over drums")]
     public void Behind_a_guard_his_blow_is_offered_again_after_something_hid_its_icon(bool hasKnife, string what)
     {
         if (!hasKnife)
@@ -261,6 +261,8 @@ public sealed class BlowTests : IDisposable
         stage.Wait(0.1f);
         Assert.Equal((true, true), (icon.Node.IsShown, stage.Mission.timeManager.IsPaused));
 
+        if (what == "text over drums")
+            new Node("drums").Add<Clickable>().clickType = ClickableType.kActionShootableProp;
         BoxCollider? door = what == "door" ? FieldStage.Block((hero.Node.Place + guard.Node.Place) / 2, new(0.2f, 20)) : null;
         DialogueController.instance!.isHUDActive = door is not null;
         stage.WaitFor(() => !icon.Node.IsShown);

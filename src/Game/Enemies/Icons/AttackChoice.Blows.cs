@@ -30,7 +30,7 @@ internal sealed partial class AttackChoice
         {
             OfferStab(StabIndex.FromBehind);
         }
-        else if (guard.player is { IsSneakWalking: true, IsTimeStopped: true } hero && PlayerControl.OfferedAction is null && hero.CanShowIcon())
+        else if (guard.player is { IsSneakWalking: true, IsTimeStopped: true } hero && PlayerControl.OfferedAction?.IsBlow() is not true && hero.CanShowIcon())
         {
             // A text or a door hid the icon for a moment, and the world still waits for the blow.
             guard.stabIndex = StabIndex.None;

@@ -94,8 +94,8 @@ public sealed class SingleActionController : Component
         ClickableType.kActionEnemyShoot => Lessons.IsShotLesson ? 5 : 2,
         ClickableType.kActionEnemyPoisonDart => 2,
         _ when action.IsAttack() => 1,
-        // A lift gives way to the door beside it.
-        ClickableType.kActionElevator => 3,
+        // Lifts and ladders give way to what is beside them: whoever has just run past a ladder could still climb it.
+        ClickableType.kActionElevator or ClickableType.kActionLadder => 3,
         _ => 4,
     };
 }

@@ -55,6 +55,7 @@ public sealed class IconTests : IDisposable
     [Theory]
     [InlineData(ClickableType.kActionEnemyKnife, ClickableType.kActionDoor)]
     [InlineData(ClickableType.kActionDoor, ClickableType.kActionElevator)]
+    [InlineData(ClickableType.kActionCollectSafe, ClickableType.kActionLadder)]
     [InlineData(ClickableType.kActionElevator, ClickableType.kActionEnemyShoot)]
     [InlineData(ClickableType.kActionEnemyShoot, ClickableType.kActionShootableProp)]
     public void The_action_button_is_for_the_most_urgent_thing(ClickableType first, ClickableType second)

@@ -169,6 +169,16 @@ public sealed class LadderTests : IDisposable
         Assert.Equal((true, 98), (Hero.IsInLadder, MathF.Round(Hero.Node.Place.X)));
     }
 
+    /// <summary>From there the ladder is still within reach.</summary>
+    [Fact]
+    public void Whoever_has_run_past_it_to_a_safe_is_offered_the_safe()
+    {
+        using var registry = new FieldStage("Level6", 6);
+        registry.Put(new Vector2(206, 40));
+        registry.Put(new Vector2(212, 40));
+        Assert.Equal(ClickableType.kActionCollectSafe, registry.Mission.singleActionController!.CurrentClickableObject?.clickType);
+    }
+
     [Fact]
     public void Something_more_important_keeps_it_away()
     {

@@ -83,6 +83,9 @@ public sealed class MainDriverTests : IDisposable
             stage.Wait(2);
             Assert.Equal((true, "• OPEN ALL 3 SAFES."), (panel.campaignObjectivesPopUp.Active, panel.dalmerHint.Text));
             seen.Add((panel.dalmerHint2.Text, panel.tick.Active));
+            // The second safe comes just before the panel would say what is next.
+            if (i == 0)
+                stage.Wait(1.5f);
         }
         Assert.Equal([("1/3", false), ("2/3", false), ("3/3", true)], seen);
         stage.Wait(3);

@@ -48,6 +48,7 @@ public sealed class ObjectiveSlide : HudPart
             || index >= all.Length && objectives.Credited is not { IsDone: true })
             return;
         WriteHint();
+        CancelLater(SayWhatIsNext);
         CancelLater(ShowObjectivesInTurn);
         if (Dialogues is { displaying: true })
             ShowObjectivesInTurn();

@@ -3,7 +3,7 @@ namespace Velbrand;
 // Buying the weapon, its upgrades and its ammunition.
 public abstract partial class WeaponCell
 {
-    private const float StampSize = 1.3f, StampStays = 0.15f, StampTime = 0.1f;
+    private const float StampSize = 1.25f, StampStays = 0.15f, StampTime = 0.1f;
 
     /// <summary>Shared by buying and upgrading: after a purchase the upgrade button appears under the finger.</summary>
     private readonly PurchasePause pause = new();

@@ -24,8 +24,8 @@ public sealed class Banners : HudPart
     private Tween? detection;
     private Vector2? detectedAt;
     private double detectionRingsUntil;
-    private Node? checkpointNote;
-    private Vector2 checkpointAt;
+    private QuestPopUp? note, checkpointNote;
+    private Vector2 noteAt;
 
     /// <summary>Checkpoints, awards and stars of a raid are announced one at a time, and none over the close-up of a blow or behind a picture.</summary>
     internal bool MustWait => playerDetectedText.Active || World.FindAll<QuestPopUp>().Count > 0 || World.FindAll<PVPStarPopUp>().Count > 0
@@ -59,10 +59,10 @@ public sealed class Banners : HudPart
         // An award stays where it is, for it is announced only once.
         banner.AnchoredPosition = isTalk || World.FindFirst<QuestPopUp>() is not null ? place - speech : place;
         // Otherwise the note would lie over the icon of the next door: it hangs high, or small right below who speaks.
-        if (checkpointNote is { Gone: false, Area: { } note })
+        if (note is { Gone: false, Node: { Area: { } area } hung })
         {
-            note.AnchoredPosition = isTalk ? checkpointAt : checkpointAt + speech;
-            checkpointNote.Scale = isTalk ? new(SizeBelowSpeech) : Vector3.One;
+            area.AnchoredPosition = isTalk ? noteAt : noteAt + speech;
+            hung.Scale = isTalk ? new(SizeBelowSpeech) : Vector3.One;
         }
     }
 
@@ -88,10 +88,8 @@ public sealed class Banners : HudPart
             Later(FoldTime, ShowCheckPointPopUp);
             return;
         }
-        checkpointNote = World.Resources.Load<Template>(Note)?.Build(parent: Node);
-        checkpointAt = checkpointNote?.Area?.AnchoredPosition ?? default;
-        HangDetected();
-        checkpointNote?.GetBelow<QuestPopUp>(hidden: true)?.ShowQuestPopUp(Invariant.Upper(LocalizationManager.Instance.GetText("TL44")), "", "");
+        checkpointNote = HangNote();
+        checkpointNote?.ShowQuestPopUp(Invariant.Upper(LocalizationManager.Instance.GetText("TL44")), "", "");
         SoundManager.Instance.PlayUISound("sfx_checkpoint_reached", uiSourceIndex: 2);
     }
 
@@ -107,16 +105,25 @@ public sealed class Banners : HudPart
         CancelLater(TellOfFinds);
         if (finds.Count == 0)
             return;
-        if (!MustWait && Dialogues is not { displaying: true } && World.Resources.Load<Template>(Note)?.Build(parent: Node).Get<QuestPopUp>() is { } note)
+        if (!MustWait && Dialogues is not { displaying: true })
         {
             string find = finds.Dequeue();
-            note.ShowFind(find);
-            note.ShowQuestPopUp(LocalizationManager.Instance.GetText(find), "", "");
+            QuestPopUp? found = HangNote();
+            found?.ShowFind(find);
+            found?.ShowQuestPopUp(LocalizationManager.Instance.GetText(find), "", "");
         }
         Later(FoldTime, TellOfFinds);
     }
 
-    internal void PutAwayCheckpoint() => checkpointNote?.Destroy();
+    internal void PutAwayCheckpoint() => checkpointNote?.Node.Destroy();
+
+    private QuestPopUp? HangNote()
+    {
+        note = World.Resources.Load<Template>(Note)?.Build(parent: Node).Get<QuestPopUp>();
+        noteAt = note?.Node.Area?.AnchoredPosition ?? default;
+        HangDetected();
+        return note;
+    }
 
     private static Tween Unfold(Node banner)
     {

@@ -18,7 +18,7 @@ public sealed partial class EnemyPatrol
     {
         if (!kickingAnimationFinished || isEnemySpawned || IsDog || isEnemyDied || player is not { } hero)
             return;
-        LetWorldGoOn();
+        DropHeldShot();
         hero.playerJumpedOrDashed = false;
         if (enemyFallDown)
             return;
@@ -162,7 +162,7 @@ public sealed partial class EnemyPatrol
     }
 
     /// <summary>A shot that still waits for the hero's action is dropped.</summary>
-    private void LetWorldGoOn()
+    private void DropHeldShot()
     {
         if (!shooted || !timeManager.IsPaused)
             return;

@@ -18,11 +18,13 @@ public sealed class SingleActionController : Component
     private readonly List<Clickable> icons = [];
     private double lastBlowOffered = double.NegativeInfinity;
 
-    /// <summary>The icon for which the button stands.</summary>
+    /// <summary>The icon for which the button stands. A hero whom a dog has by the throat can only struggle.</summary>
     public Clickable? CurrentClickableObject
     {
         get
         {
+            if (Hero is { isDogDeathTriggered: true })
+                return null;
             Clickable? first = null;
             foreach (Clickable icon in icons)
                 if (icon.IsForButton && (first is null || ComesBefore(icon, first)))

@@ -77,6 +77,19 @@ public sealed class IconTests : IDisposable
     }
 
     [Fact]
+    public void Under_a_dog_the_action_button_offers_no_blow_at_another_guard()
+    {
+        EnemyPatrol dog = stage.Guard(100, "dogs"), guard = stage.Guard(110);
+        PlayerControl hero = stage.PutHero(103);
+        guard.enemyBehaviour.SetVisibilityStatusForStabButton(true);
+        hero.FallDown(dog, hero.Node.Position, 0);
+        dog.EnemyKickFinished();
+        Assert.Null(button.CurrentClickableObject);
+        hero.OnMultiTap();
+        Assert.Same(guard.stabButton, button.CurrentClickableObject);
+    }
+
+    [Fact]
     public void An_icon_makes_room_for_the_gauge()
     {
         EnemyPatrol guard = stage.Guard(100);

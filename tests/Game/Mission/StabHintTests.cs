@@ -35,7 +35,7 @@ public sealed class StabHintTests : IDisposable
         stage.Mission.playerController!.UpdateSelectedWeapon(weapon);
         stage.Wait(0.02f);
         guard.On = false;
-        guard.isVisible = guard.isPlayerVisible = guard.canSeePlayer = true;
+        guard.isVisible = guard.isPlayerVisible = guard.canSeePlayer = stage.Mission.playerController.IsSneakWalking = true;
         guard.EnableStabButton(StabIndex.FromBehind);
         stage.Wait(1.5f);
         Node line = stage.World.FindFirst<StabHint>()!.sheet;

@@ -10,7 +10,7 @@ internal sealed class StrikingHero(EnemyPatrol guard) : GuardDeed(guard)
         Guard.EnableOrDisableVisionCone(false);
     }
 
-    public override void Step() => StayHeld();
+    public override void Step() => StayInPlay();
 
     protected override void End(bool isCutOff) => Guard.EnableOrDisableVisionCone(true);
 }

@@ -10,5 +10,5 @@ internal sealed class Evading(EnemyPatrol boss) : GuardDeed(boss)
 
     public override bool MayHang => true;
 
-    public override void Step() => StayHeld();
+    public override void Step() => StayInPlay();
 }

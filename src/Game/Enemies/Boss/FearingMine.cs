@@ -13,5 +13,5 @@ internal sealed class FearingMine(EnemyPatrol boss) : GuardDeed(boss)
         Play("CufflinkMineFear");
     }
 
-    public override void Step() => StayHeld();
+    public override void Step() => StayInPlay();
 }

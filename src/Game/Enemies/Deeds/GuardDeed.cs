@@ -54,20 +54,10 @@ internal abstract class GuardDeed(EnemyPatrol guard) : AnyDeed(guard)
             Guard.ScopeControls();
     }
 
-    /// <summary>The same for a guard who is busy: the hero can still take him from behind.</summary>
-    protected void StayHeld()
-    {
-        StayInPlay();
-        Guard.Choice.KeepFromBehind();
-    }
-
     protected void GoAbout()
     {
         if (!Guard.IsFree)
-        {
-            Guard.Choice.KeepFromBehind();
             return;
-        }
         Guard.RecoverAim();
         Act();
     }

@@ -13,7 +13,7 @@ internal sealed class Biting(EnemyPatrol dog, PlayerControl hero) : GuardDeed(do
         DrawHero(behind: 1);
     }
 
-    public override void Step() => StayHeld();
+    public override void Step() => StayInPlay();
 
     /// <summary>The dog is drawn on top of the hero.</summary>
     private void DrawHero(int behind)

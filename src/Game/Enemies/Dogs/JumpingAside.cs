@@ -11,5 +11,5 @@ internal sealed class JumpingAside(EnemyPatrol dog) : GuardDeed(dog)
         Guard.animator.On = true;
     }
 
-    public override void Step() => StayHeld();
+    public override void Step() => StayInPlay();
 }

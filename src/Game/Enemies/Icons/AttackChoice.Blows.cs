@@ -5,7 +5,7 @@ internal sealed partial class AttackChoice
 {
     private const float StabRange = 16;
 
-    /// <summary>A hero who sneaks up to a guard may kill him quietly. Dogs hear the hero.</summary>
+    /// <summary>A hero who sneaks up to a guard may kill him quietly, and the world waits for that. Dogs hear the hero.</summary>
     public void DecideFromBehind(bool isHeroVisible)
     {
         if (guard.stabIndex != StabIndex.None || guard.isEnemySpawnedAtLift || guard.isEnemySpawned || guard.playerDetected || !isHeroVisible
@@ -21,20 +21,20 @@ internal sealed partial class AttackChoice
             OfferStab(StabIndex.FromBehind);
     }
 
-    /// <summary>A guard who is held up can be taken from behind as well.</summary>
-    public void KeepFromBehind()
+    /// <summary>After a change of weapons: a knife can still kill a guard who lies on the floor.</summary>
+    public void DecideOnFloor()
     {
-        if (guard.IsDog)
+        if (guard.player is not { } hero)
             return;
-        if (guard.stabIndex == StabIndex.FromBehind && (Shows(guard.stabButton) || Shows(guard.kickActionButton)))
+        if (hero.weaponType == WeaponType.ShoeKnife)
         {
-            OfferStab(StabIndex.FromBehind);
-        }
-        else if (guard.player is { IsSneakWalking: true, IsTimeStopped: true } hero && PlayerControl.OfferedAction?.IsBlow() is not true && hero.CanShowIcon())
-        {
-            // A text or a door hid the icon for a moment, and the world still waits for the blow.
             guard.stabIndex = StabIndex.None;
-            DecideFromBehind(guard.isPlayerVisible);
+            Icons.SetVisibilityStatusForStabButton(false);
+        }
+        else if (guard.enemyFallDown && guard.falldownCompleted && Icons.Offered != guard.stabButton && guard.isPlayerVisible
+            && Vector3.Distance(hero.Node.Position, guard.Node.Position) <= FloorReach)
+        {
+            OfferStab(StabIndex.OnFloor);
         }
     }
 
@@ -49,50 +49,23 @@ internal sealed partial class AttackChoice
             return;
         if (way == StabIndex.OnFloor && guard.enemyFallDown && guard.timeManager.IsPaused)
             guard.Freeze();
-        guard.stabIndex = way;
-        bool isAtEdge = Icons.CheckForBalconyEndForKinfeAttack(true);
-        if (hero.CanShowHandAction(Constants.KNIFE))
-            OfferNearBlow(isGuardAbove: false);
-        else
-            ShowKnife(hero, isAtEdge);
+        // Fists strike him as they do face to face.
+        guard.stabIndex = hero.CanShowHandAction(Constants.KNIFE) ? StabIndex.None : way;
+        Icons.Offer(Stab(hero));
         hero.DisbaleGameIconsInMeleeAttack();
-        Icons.CheckAndAdjustWeaponIconPosition();
     }
 
-    /// <summary>Fists, knives, or sometimes a kick over the edge.</summary>
     public void OfferNearBlow(bool isGuardAbove)
     {
-        Icons.CheckAndAdjustWeaponIconPosition();
-        if (guard.player is not { } hero || Shows(guard.kickActionButton) || Shows(guard.handActionButton)
-            || hero.weaponType == WeaponType.ShoeKnife && Shows(guard.shoeKnifeButton)
-            || hero.weaponType == WeaponType.Knife && Shows(guard.knifeButton))
+        if (guard.player is not { } hero)
             return;
-        bool mayKick = World.Current.Random.Next(2, 8) >= 5;
         guard.stabIndex = StabIndex.None;
-        bool isAtEdge = Icons.CheckForBalconyEndForKinfeAttack(false);
-        if (isAtEdge && mayKick && guard.kickActionButton is not null && !guard.enemyFallDown && !isGuardAbove
-            && hero is { isPaused: false, IsPlayerHidden: false, isClinging: false } && hero.weaponType != WeaponType.ShoeKnife)
-        {
-            hero.AwaitBlow(guard);
-            Icons.SetVisibilityStatusForKickActionButton(true);
-        }
-        else if (hero.CanShowHandAction(Constants.KNIFE))
-        {
-            if (hero.isPaused || isGuardAbove || hero.IsPlayerHidden)
-                return;
-            guard.EnableOrDisableHandActionButton(true);
-            if (hero.IsSneakWalking)
-                hero.AwaitBlow(guard);
-        }
-        else if (!guard.isPaused && hero.weaponType == WeaponType.ShoeKnife)
-            guard.EnableOrDisableShoeKnifeButton(true);
-        else if (!guard.isPaused)
-            guard.EnableOrDisableKnifeButton(true);
+        Icons.Offer(Blow(hero, isGuardAbove));
     }
 
     public void TakeBackStab()
     {
-        if (Shows(guard.stabButton))
+        if (Icons.Offered is { } icon && icon == guard.stabButton)
             guard.stabIndex = StabIndex.None;
         Icons.SetVisibilityStatusForStabButton(false);
     }
@@ -102,28 +75,32 @@ internal sealed partial class AttackChoice
         if (guard.stabIndex != StabIndex.FromBehind)
             return;
         guard.stabIndex = StabIndex.None;
-        TakeBackStab();
+        Icons.SetVisibilityStatusForStabButton(false);
         Icons.SetVisibilityStatusForKickActionButton(false);
     }
 
-    private void ShowKnife(PlayerControl hero, bool isAtEdge)
+    /// <summary>At a guard on the floor, or from behind: the knife, or a kick over the edge before him unless the hero has the knife in his hand.</summary>
+    private Clickable? Stab(PlayerControl hero)
     {
-        guard.stabButton?.UpdateActivatedSprite(false);
-        // A mine may have ended the fight while the guard fell: then the hero may walk on.
-        if (hero.inCombatMode || guard.stabIndex == StabIndex.FromBehind)
-            hero.AwaitBlow(guard);
-        if (guard.stabIndex == StabIndex.FromBehind && !Shows(guard.stabButton) && !hero.isShooting)
-        {
-            LevelManager.Instance?.cameraController?.stealthAttackEnemy = guard;
-            hero.TriggerStealthAttackPose(guard.IsFacingRight);
-        }
-        if (isAtEdge && guard.kickActionButton is not null && !guard.enemyFallDown && hero.selectedWeapon != Constants.KNIFE)
-        {
-            if (!Shows(guard.kickActionButton))
-                Icons.SetVisibilityStatusForKickActionButton(true);
-        }
-        else if (!Shows(guard.stabButton))
-            Icons.SetVisibilityStatusForStabButton(true);
-        guard.modeIndicator?.HideProgressBar(true);
+        if (hero.CanShowHandAction(Constants.KNIFE))
+            return Blow(hero, isGuardAbove: false);
+        bool isKick = !guard.enemyFallDown && hero.selectedWeapon != Constants.KNIFE && Icons.CheckForBalconyEndForKinfeAttack(true);
+        return isKick && guard.kickActionButton is { } kick ? kick : guard.stabButton;
+    }
+
+    /// <summary>Fists, knives, or sometimes a kick over the edge.</summary>
+    private Clickable? Blow(PlayerControl hero, bool isGuardAbove)
+    {
+        if (Icons.Offered is { } icon && (icon == guard.kickActionButton || icon == guard.handActionButton
+            || hero.weaponType == WeaponType.ShoeKnife && icon == guard.shoeKnifeButton || hero.weaponType == WeaponType.Knife && icon == guard.knifeButton))
+            return icon;
+        bool mayKick = World.Current.Random.Next(2, 8) >= 5;
+        bool isOnFeet = !isGuardAbove && hero is { isPaused: false, IsPlayerHidden: false };
+        if (mayKick && isOnFeet && !hero.isClinging && !guard.enemyFallDown && hero.weaponType != WeaponType.ShoeKnife
+            && guard.kickActionButton is { } kick && Icons.CheckForBalconyEndForKinfeAttack(false))
+            return kick;
+        if (hero.CanShowHandAction(Constants.KNIFE))
+            return isOnFeet ? guard.handActionButton : null;
+        return hero.weaponType == WeaponType.ShoeKnife ? guard.shoeKnifeButton : guard.knifeButton;
     }
 }

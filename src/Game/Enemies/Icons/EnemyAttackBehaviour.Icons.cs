@@ -66,24 +66,9 @@ public sealed partial class EnemyAttackBehaviour
             Offer(null);
     }
 
-    public void SetVisibilityStatusForStabButton(bool status)
-    {
-        if (status && enemyPatrol.stabButton is not null)
-            player?.UpdateStealthPoseForSelectedWeapon(true);
-        SetVisibility(enemyPatrol.stabButton, status);
-    }
+    public void SetVisibilityStatusForStabButton(bool status) => SetVisibility(enemyPatrol.stabButton, status);
 
-    /// <summary>The foot on the icon points the way the hero will kick.</summary>
-    public void SetVisibilityStatusForKickActionButton(bool status)
-    {
-        if (status && player is { } hero && enemyPatrol.kickActionButton is { } icon)
-        {
-            float side = hero.Node.Position.X < Node.Position.X ? 1 : -1;
-            icon.Node.Parent!.Scale = new(side * enemyPatrol.Side, 1, 1);
-            hero.UpdateStealthPoseForSelectedWeapon(false);
-        }
-        SetVisibility(enemyPatrol.kickActionButton, status);
-    }
+    public void SetVisibilityStatusForKickActionButton(bool status) => SetVisibility(enemyPatrol.kickActionButton, status);
 
     public void SetVisibilityStatusForShootButton(bool status) => SetVisibility(enemyPatrol.shootButton, status);
 
@@ -101,15 +86,47 @@ public sealed partial class EnemyAttackBehaviour
             CheckAndSetButtonStatus(icon, status);
     }
 
-    private void Offer(Clickable? icon)
+    internal void Offer(Clickable? icon)
     {
-        if (Offered != icon)
-            Offered?.Show(false);
+        if (Offered == icon)
+            return;
+        Offered?.Show(false);
         Offered = icon;
         if (icon is null)
             return;
         icon.Node.Parent!.Active = icon.Node.Active = true;
         SetWeaponIconPosition(icon);
+        if (player is { } hero)
+            Await(icon, hero);
+    }
+
+    /// <summary>The world waits for most blows, and behind a guard the hero gets ready for his.</summary>
+    private void Await(Clickable icon, PlayerControl hero)
+    {
+        EnemyPatrol guard = enemyPatrol;
+        bool isKick = icon == guard.kickActionButton, isStab = icon == guard.stabButton, isQuiet = guard.stabIndex == StabIndex.FromBehind;
+        if (isKick)
+            PointFoot(icon, hero);
+        // A mine may have ended the fight while the guard fell: then the hero may walk on.
+        if (isKick || (isStab && (hero.inCombatMode || isQuiet)) || (icon == guard.handActionButton && hero.IsSneakWalking))
+            hero.AwaitBlow(guard);
+        if (!isKick && !isStab)
+            return;
+        if (isQuiet && !hero.isShooting)
+        {
+            LevelManager.Instance?.cameraController?.stealthAttackEnemy = guard;
+            hero.TriggerStealthAttackPose(guard.IsFacingRight);
+        }
+        hero.UpdateStealthPoseForSelectedWeapon(isStab);
+        if (isStab || isQuiet)
+            guard.modeIndicator?.HideProgressBar(true);
+    }
+
+    /// <summary>The foot on the icon points the way the hero will kick.</summary>
+    private void PointFoot(Clickable icon, PlayerControl hero)
+    {
+        float side = hero.Node.Position.X < Node.Position.X ? 1 : -1;
+        icon.Node.Parent!.Scale = new(side * enemyPatrol.Side, 1, 1);
     }
 
     /// <summary>All icons are where the gun icon is.</summary>

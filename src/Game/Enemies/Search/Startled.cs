@@ -41,7 +41,7 @@ internal sealed class Startled(EnemyPatrol guard) : GuardDeed(guard)
 
     public override void Step()
     {
-        StayHeld();
+        StayInPlay();
         Guard.CheckAndEnableStealthKillStabButton(Guard.isPlayerVisible);
     }
 

@@ -11,12 +11,9 @@ public sealed partial class EnemyAttackBehaviour : Component
     public bool playerKill = true;
     /// <summary>An invisible wall that goes with the boss.</summary>
     public BoxCollider? inivisbleGlassCollider;
-    public bool deadAtBalconyEdge, turretDeathLeftSide, turretDeath;
     public Node? treasureSafeAnimation;
     /// <summary>Where the icons float.</summary>
     public Vector3 weaponIconPosition;
-
-    private bool shootPropHit;
 
     public event Action? OnDeathAction;
 

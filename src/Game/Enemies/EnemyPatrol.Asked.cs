@@ -9,11 +9,11 @@ public sealed partial class EnemyPatrol
 
     public bool IsEnemyInHalfStandPosition() => deed is Floored { Turns: 1 };
 
-    public bool isDoorHit => hitBy == HitBy.Door;
+    public bool isDoorHit => deed is Toppling { Wound.By: HitBy.Door };
 
-    public bool barrelExploded => hitBy == HitBy.Barrel;
+    public bool barrelExploded => deed is Toppling { Wound.By: HitBy.Barrel };
 
-    public bool isCufflinkMineExploded => hitBy == HitBy.Mine;
+    public bool isCufflinkMineExploded => deed is Toppling { Wound.By: HitBy.Mine };
 
     public bool IsCufflinkMineExploded() => isCufflinkMineExploded;
 

@@ -25,7 +25,6 @@ public sealed partial class EnemyPatrol
     public float combatDelayTimer;
     public Vector3 playerShootPosition;
     public bool attackedByGun, bulletHit;
-    internal HitBy hitBy;
     public bool showStabStep;
     public List<Node> trajectoryLines = [];
 

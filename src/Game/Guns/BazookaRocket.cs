@@ -128,10 +128,8 @@ public sealed class BazookaRocket : Explosive
 
     private void Hurt(EnemyPatrol guard)
     {
-        guard.hitBy = HitBy.Barrel;
         guard.propertiesComponent.searchTimerFactor = 1.5f;
         Mission.objectiveController.UpdateObjective(ObjectiveType.KillUsingBarrelExplosion);
-        guard.CheckAndDie(null, stealthKill: false, DamageTo(guard.Node) / 4, Centre.X > guard.Node.Place.X ? 1 : 0);
-        guard.hitBy = HitBy.Other;
+        guard.CheckAndDie(BlastOn(guard, DamageTo(guard.Node) / 4));
     }
 }

@@ -117,16 +117,15 @@ public sealed partial class Bullet
         if (bullets == 1 && bulletIndex != 0)
             return false;
         guard.bulletHit = true;
-        // Without a number the guard works out the damage of the weapon himself.
-        guard.CheckAndDie(null, stealthKill: false, bullets > 1 ? hero.GetDamageCount(hero.usedWeapon, guard) / bullets : 0);
+        int damage = bullets > 1 ? hero.GetDamageCount(hero.usedWeapon, guard) / bullets : guard.GetHealthDamageCount();
+        guard.CheckAndDie(hero.WoundWith(hero.usedWeapon, damage));
         return true;
     }
 
     /// <summary>A gun that changed sides kills with one bullet.</summary>
     private static void KillByDevice(EnemyPatrol guard, Node device)
     {
-        guard.CheckAndDie(guard.IsDog ? DeathClip.Gun : DeathClip.BigGun, stealthKill: false, guard.propertiesComponent.lives,
-            !guard.IsDog && device.Place.X > guard.Node.Place.X ? 1 : 0);
+        guard.CheckAndDie(new(guard.propertiesComponent.lives) { FromRight = device.Place.X > guard.Node.Place.X, Clip = DeathClip.BigGun });
         guard.effectsManager?.ShowEffect(EffectType.kTurretDeath, true);
         guard.SetEffectRotation(EffectType.kTurretDeath, device);
     }

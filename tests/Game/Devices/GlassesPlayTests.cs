@@ -35,7 +35,7 @@ public sealed class GlassesPlayTests : IDisposable
         }
         Assert.False(mission.arTutorialEnabled);
 
-        guard.Die(null);
+        guard.Die(default);
         game.Until(() => mission.arTutorialEnabled, 5, "is taught when the fight is over");
     }
 

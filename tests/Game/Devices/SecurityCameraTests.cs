@@ -148,7 +148,7 @@ public sealed class SecurityCameraTests : IDisposable
         Mission.CreateNewPlayerFromCheckPoint();
         stage.Wait(1);
 
-        MeetCalled().Die(null);
+        MeetCalled().Die(default);
         stage.Wait(10);
         Assert.True(lessons.shootIcon!.Node.IsShown);
     }
@@ -157,7 +157,7 @@ public sealed class SecurityCameraTests : IDisposable
     [Fact]
     public void The_camera_of_the_lesson_is_shot_by_whoever_taps_it_too_and_not_only_its_icon()
     {
-        MeetCalled().Die(null);
+        MeetCalled().Die(default);
         for (int i = 0; i < 1000 && !lessons.shootIcon!.Node.IsShown; i++)
             stage.Wait(0.02f);
         Mission.cameraController!.Snap();
@@ -174,7 +174,7 @@ public sealed class SecurityCameraTests : IDisposable
         EnemyPatrol called = MeetCalled();
         for (int i = 0; i < 500 && !Mission.playerController!.IsPlayerInCombatMode; i++)
             stage.World.Frame(0.02f);
-        called.Die(null);
+        called.Die(default);
         stage.Wait(0.2f);
         DialogueTrigger other = stage.Find("z1").Get<DialogueTrigger>()!;
         other.triggered = false;

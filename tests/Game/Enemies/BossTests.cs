@@ -123,12 +123,11 @@ public sealed class BossTests : IDisposable
     [InlineData(false, true, false)]
     public void Once_shot_down_the_boss_strikes_a_hero_who_stays_in_the_air_after_a_shot(bool wasShotDown, bool hasFired, bool strikes)
     {
-        stage.Hero.usedWeapon = Constants.AUTOMATIC_RIFFLE;
         if (wasShotDown)
         {
             boss.Node.Position = boss.Node.Position with { Y = 20 };
             boss.Pretend(static boss => new HangingInAir(boss));
-            boss.CheckAndDie(null, false, 1, 0);
+            boss.CheckAndDie(stage.Hero.WoundWith(Constants.AUTOMATIC_RIFFLE, 1));
             stage.Wait(4);
         }
         stage.PutHero(90).Node.Position = new(90, 20, 0);
@@ -198,9 +197,7 @@ public sealed class BossTests : IDisposable
         boss.playerDetected = true;
         boss.propertiesComponent.lives = lives;
         new Node("Awards").Add<QuestManager>().SyncAllQuests();
-        stage.Hero.usedWeapon = Constants.AUTOMATIC_RIFFLE;
-        boss.bulletHit = true;
-        boss.CheckAndDie(null, false, 100, 0);
+        boss.CheckAndDie(stage.Hero.WoundWith(Constants.AUTOMATIC_RIFFLE, 100));
         stage.Wait(4);
         Assert.Equal(0, boss.Node.Position.Y, 1f);
         QuestModal award = stage.Manager.gameSessionHandler.gameSession!.questsList.Find(static quest => quest.questType == (int)QuesTypes.kKillUsingAutomaticRifle)!;

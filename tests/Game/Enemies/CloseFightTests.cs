@@ -34,12 +34,12 @@ public sealed class CloseFightTests : IDisposable
     {
         EnemyPatrol guard = stage.Guard(100);
         stage.Director.Turn.WaitForHero();
-        guard.EnemyStabbed("DeadByStab", 1);
+        guard.EnemyStabbed(new(1) { Clip = DeathClip.Stab });
         Assert.True(guard is { enemyFallDown: true, isEnemyDied: false });
         Assert.False(guard.timeManager.IsPaused);
 
-        guard.EnemyStabbed("DeadByStab", 1000);
-        guard.EnemyStabbed("DeadByStab", 1000);
+        guard.EnemyStabbed(new(1000) { Clip = DeathClip.Stab });
+        guard.EnemyStabbed(new(1000) { Clip = DeathClip.Stab });
         Assert.True(guard.isEnemyDied);
         Assert.Equal(1, stage.Mission.enemiesKilled);
     }
@@ -52,7 +52,7 @@ public sealed class CloseFightTests : IDisposable
         EnemyPatrol guard = stage.Guard(100);
         guard.playerDetected = true;
         Assert.True(stage.Director.CanEnemiesTargetPlayer());
-        guard.Die(null, isQuiet);
+        guard.Die(new() { IsQuiet = isQuiet });
         Assert.False(stage.Hero.IsPlayerInCombatMode);
     }
 

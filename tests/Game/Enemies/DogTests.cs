@@ -166,7 +166,7 @@ public sealed class DogTests : IDisposable
         EnemyPatrol dog = stage.Guard(100, "RoboticDog");
         stage.PutHero(90);
         dog.SetEnemyState(EnemyState.Search);
-        dog.MoveToDogJumpState(0);
+        dog.MoveToDogJumpState(default);
         Assert.True(dog.IsInFight);
         dog.DogJumpFinished();
         stage.PutHero(1000);
@@ -182,7 +182,7 @@ public sealed class DogTests : IDisposable
         hero.PlayerCollider = hero.Node.Add<CapsuleCollider>();
         dog.MoveToDogAttackState();
         dog.DogAttackStateCompleted();
-        dog.CheckAndDie(DeathClip.Gun, stealthKill: false, 10_000);
+        dog.CheckAndDie(new(10_000) { Clip = DeathClip.Gun });
         int kills = LevelManager.Instance!.enemiesKilled;
         hero.TargtedEnemy = dog.Node;
         hero.TriggerDogHitFromPlayerPush();
@@ -243,7 +243,7 @@ public sealed class DogTests : IDisposable
         (dog.Beat.Left, dog.Beat.Right) = (new(50, 0, 0), new(190, 0, 0));
         stage.PutHero(98);
         int lives = dog.propertiesComponent.lives;
-        dog.MoveToDogJumpState(10);
+        dog.MoveToDogJumpState(new(10));
         stage.Wait(0.3f);
         Assert.Equal(end, dog.Node.Position.X, 2);
         Assert.Equal(lives - 10, dog.propertiesComponent.lives);

@@ -85,11 +85,11 @@ public sealed class FightTests : IDisposable
         {
             case 0:
                 what = "dies";
-                guard.CheckAndDie("Die", false, guard.propertiesComponent.lives, 0);
+                guard.CheckAndDie(new(guard.propertiesComponent.lives) { Clip = "Die" });
                 break;
             case 1:
                 what = "is knocked down";
-                guard.FallDown(0, 0);
+                guard.FallDown(default);
                 break;
             case 2:
                 what = "meets a mine";

@@ -42,7 +42,7 @@ public sealed class GreetingTests : IDisposable
         stage.Wait(1);
         EnemyPatrol colleague = stage.World.FindAll<EnemyPatrol>(hidden: true).First(static guard => guard.updateDisabled);
         stage.Walk(colleague.Node.Place - new Vector2(3, 0));
-        colleague.FallDown(1, 0);
+        colleague.FallDown(new(1));
         Assert.Equal("Floored", colleague.Doing);
         for (int i = 0; i < 30 && colleague.Doing == "Floored"; i++)
             stage.Wait(1);

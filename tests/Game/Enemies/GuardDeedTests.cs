@@ -14,7 +14,7 @@ public sealed class GuardDeedTests : IDisposable
         ["aims"] = ("Enemy", static (_, guard) => guard.Shoot(), typeof(TakingAim)),
         ["starts"] = ("Enemy", static (_, guard) => guard.SetBulletImpactEffect(), typeof(Startled)),
         ["kicks"] = ("Enemy", Kick, typeof(StrikingHero)),
-        ["lies"] = ("Enemy", static (_, guard) => guard.FallDown(1, 0), typeof(Floored)),
+        ["lies"] = ("Enemy", static (_, guard) => guard.FallDown(new(1)), typeof(Floored)),
         ["lies after a mine"] = ("Enemy", static (_, guard) => guard.HitByCufflinkMine(1, guard.Node.Position, Constants.CUFFLINK_MINE), typeof(Floored)),
         ["sleeps"] = ("Enemy", static (_, guard) => guard.InjectedByPoisonDart(), typeof(Asleep)),
         ["is stunned"] = ("Enemy", static (_, guard) => guard.SetStunnedProperties(true), typeof(Stunned)),
@@ -34,7 +34,7 @@ public sealed class GuardDeedTests : IDisposable
         ["a dog barks at a mine"] = ("dogs", static (_, dog) => dog.MoveDogToCufflinkMineState(), typeof(BarkingAtMine)),
         ["a dog runs"] = ("dogs", Charge, typeof(Charging)),
         ["a dog bites"] = ("dogs", Bite, typeof(Biting)),
-        ["a dog jumps aside"] = ("dogs", static (_, dog) => dog.MoveToDogJumpState(1), typeof(JumpingAside)),
+        ["a dog jumps aside"] = ("dogs", static (_, dog) => dog.MoveToDogJumpState(new(1)), typeof(JumpingAside)),
         ["the boss leaps away"] = ("Vantrel", static (_, boss) => boss.PunchPlayer(damagePlayer: false), typeof(Evading)),
         ["the boss fears a mine"] = ("Vantrel", static (_, boss) => boss.HitByCufflinkMine(1, boss.Node.Position, Constants.CUFFLINK_MINE), typeof(FearingMine)),
         ["the boss dashes"] = ("Vantrel", static (_, boss) => Fly(boss, 0), typeof(Flying)),
@@ -65,7 +65,7 @@ public sealed class GuardDeedTests : IDisposable
 
         Begin(guard, deed);
         stage.Wait(0.2f);
-        guard.Die(DeathClip.Gun);
+        guard.Die(new() { Clip = DeathClip.Gun });
         stage.Wait(3);
         stage.Hero.isDead = true;
         stage.Retry();
@@ -134,7 +134,7 @@ public sealed class GuardDeedTests : IDisposable
         {
             case "a bullet hits him":
                 stage.Hero.usedWeapon = Constants.GUN;
-                guard.CheckAndDie(null, stealthKill: false, 1);
+                guard.CheckAndDie(new(1));
                 break;
             case "a comrade finds a body":
                 guard.AlertCurrentEnemy(true);
@@ -186,7 +186,7 @@ public sealed class GuardDeedTests : IDisposable
         Begin(boss, "the boss is shot down");
         stage.WaitFor(() => !boss.animator.On);
         stage.Hero.usedWeapon = Constants.GUN;
-        boss.CheckAndDie(null, stealthKill: false, 1);
+        boss.CheckAndDie(new(1));
         stage.WaitFor(() => boss.deed is not (ShotDown or Evading), 10);
     }
 

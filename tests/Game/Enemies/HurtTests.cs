@@ -41,7 +41,7 @@ public sealed class HurtTests : IDisposable
     public void A_blow_from_behind_shows_whether_it_killed(string template, string said)
     {
         EnemyPatrol guard = stage.Guard(100, template);
-        guard.CheckAndDie("", stealthKill: true, guard.propertiesComponent.lives - 1, 0);
+        guard.CheckAndDie(new(guard.propertiesComponent.lives - 1) { IsQuiet = true });
         Assert.True(guard.CriticalHit!.Active);
         Assert.Equal(LocalizationManager.Instance.GetText(said).ToUpperInvariant(), guard.CriticalHit.GetBelow<WorldText>()!.Text);
     }
@@ -73,7 +73,6 @@ public sealed class HurtTests : IDisposable
         Assert.Equal(1, guard.propertiesComponent.lives);
         Assert.True(guard.IsEnemyFallDown);
         Assert.Equal(1, guard.enemyFalldownTurns);
-        Assert.False(guard.isDoorHit);
     }
 
     [Theory]
@@ -91,11 +90,22 @@ public sealed class HurtTests : IDisposable
         EnemyPatrol guard = stage.Guard(500 - fromEdge, left: isFaceToFace);
         guard.propertiesComponent.lives = 1;
         if (weapon == Constants.SHOE_KNIFE)
-            guard.KickEnemyWithShoeKnife(null);
+            guard.KickEnemyWithShoeKnife(stage.Hero.WoundWithShoe(HitBy.Kick));
         else
-            guard.CheckAndDie(null, stealthKill: false, 1);
+            guard.CheckAndDie(stage.Hero.WoundWith(weapon, 1));
         stage.Wait(3);
         Assert.Equal((true, falls), (guard.isEnemyDied, guard.Node.Place.Y < -1));
+    }
+
+    [Fact]
+    public void Fire_fells_him_where_he_stands_whatever_the_hero_holds()
+    {
+        stage.Edge(104).Place = new(104, 1);
+        stage.Hero.usedWeapon = Constants.AUTOMATIC_RIFFLE;
+        EnemyPatrol guard = stage.Guard(100, left: true);
+        guard.PerformLaserDeath();
+        stage.Wait(1);
+        Assert.Equal((DeathClip.Plain, 100f), (guard.animator.State, guard.Node.Place.X));
     }
 
     [Fact]
@@ -128,7 +138,7 @@ public sealed class HurtTests : IDisposable
     {
         EnemyPatrol guard = stage.Guard(100);
         guard.SetStunnedProperties(true);
-        guard.FallDown(0, 0);
+        guard.FallDown(default);
         Assert.False(guard.isEnemyStunned);
         Assert.True(guard.animator.On);
     }

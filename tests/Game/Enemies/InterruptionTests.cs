@@ -95,7 +95,7 @@ public sealed class InterruptionTests : IDisposable
                 guard.SetBulletImpactEffect();
                 break;
             case "lies" or "a blow":
-                guard.FallDown(1, 0);
+                guard.FallDown(new(1));
                 break;
             case "sleeps" or "a dart":
                 guard.InjectedByPoisonDart();
@@ -105,7 +105,7 @@ public sealed class InterruptionTests : IDisposable
                 break;
             case "a shot":
                 stage.Hero.usedWeapon = Constants.GUN;
-                guard.CheckAndDie(null, false, 1, 0);
+                guard.CheckAndDie(new(1));
                 break;
             case "a mine":
                 guard.HitByCufflinkMine(1, guard.Node.Position, Constants.CUFFLINK_MINE);

@@ -24,8 +24,7 @@ public sealed class KnockDownTests : IDisposable
         EnemyPatrol guard = stage.Guard(100, template);
         if (dash)
             stage.Hero.Pretend(static hero => new Dashing(hero, default));
-        guard.hitBy = door ? HitBy.Door : HitBy.Other;
-        guard.FallDown(0, 0);
+        guard.FallDown(new() { By = door ? HitBy.Door : HitBy.Other });
         stage.Wait(0.3f);
         Assert.Equal(end, guard.Node.Position.X, 2);
         Assert.True(guard.IsEnemyFallDown);
@@ -36,7 +35,7 @@ public sealed class KnockDownTests : IDisposable
     {
         stage.Floor(0, 300);
         EnemyPatrol guard = stage.Guard(254);
-        guard.FallDown(0, 0);
+        guard.FallDown(default);
         stage.Wait(0.6f);
         Assert.Equal(255, guard.Node.Position.X, 2);
         Assert.Equal("WallHit", guard.animator.State);
@@ -51,9 +50,9 @@ public sealed class KnockDownTests : IDisposable
         FieldStage.Block(new(120, 5), new(20, 10));
         EnemyPatrol guard = stage.Guard(106);
         if (dies)
-            guard.Die(DeathClip.Knife);
+            guard.Die(new() { Clip = DeathClip.Knife });
         else
-            guard.FallDown(0, 0);
+            guard.FallDown(default);
         stage.Wait(0.6f);
         Assert.InRange(guard.Node.Position.X, 100, 110);
     }
@@ -66,11 +65,11 @@ public sealed class KnockDownTests : IDisposable
         stage.Floor(0, 300);
         EnemyPatrol guard = stage.Guard(100);
         float high = guard.HealthPointsBg!.LocalPosition.Y;
-        guard.FallDown(0, 0);
+        guard.FallDown(default);
         stage.Wait(0.5f);
         Assert.True(guard.HealthPointsBg.LocalPosition.Y < high - 2);
         if (diesThere)
-            guard.Die(null);
+            guard.Die(default);
         else
             guard.StandBackAfterRetry();
         stage.Wait(0.5f);
@@ -84,7 +83,7 @@ public sealed class KnockDownTests : IDisposable
         stage.Edge(104);
         stage.Floor(0, 300, -30);
         EnemyPatrol guard = stage.Guard(100);
-        guard.FallDown(0, 0);
+        guard.FallDown(default);
         stage.Wait(3);
         Assert.Equal(EnemyState.Death, guard.currentState);
         Assert.Equal(-30, guard.Node.Position.Y, 1);
@@ -97,7 +96,7 @@ public sealed class KnockDownTests : IDisposable
         stage.Floor(0, 206);
         stage.Floor(0, 300, -30);
         EnemyPatrol guard = stage.Guard(200);
-        guard.FallDown(0, 0);
+        guard.FallDown(default);
         stage.Wait(3);
         Assert.Equal(EnemyState.Death, guard.currentState);
         Assert.InRange(guard.Node.Position.X, 206, 225);
@@ -109,7 +108,7 @@ public sealed class KnockDownTests : IDisposable
         stage.Floor(0, 300);
         EnemyPatrol guard = stage.Guard(100);
         guard.SetBulletImpactEffect();
-        guard.FallDown(0, 0);
+        guard.FallDown(default);
         stage.Wait(1.5f);
         guard.OnEnemyStand();
         guard.Shoot();

@@ -119,7 +119,7 @@ public sealed class SearchTests : IDisposable
     {
         EnemyPatrol finder = Guard(100, walks: true), comrade = Guard(220, walks: false), body = Guard(112, walks: false);
         stage.PutHero(5);
-        body.Die(null, false, 0);
+        body.Die(default);
         stage.Wait(2);
         Assert.True(body.isSeenByEnemy);
         Assert.All([finder, comrade], static guard => Assert.True(guard.currentState is EnemyState.ForceAlert or EnemyState.Search));
@@ -162,7 +162,7 @@ public sealed class SearchTests : IDisposable
         int lives = guard.propertiesComponent.lives;
         stage.Wait(2);
         guard.propertiesComponent.lives = 0;
-        guard.Die(null, false, 0);
+        guard.Die(default);
         ((Killed)guard.deed).IsFound = true;
         stage.Wait(3);
         int killed = stage.Mission.enemiesKilled;
@@ -197,13 +197,13 @@ public sealed class SearchTests : IDisposable
         Vector3 bar = guard.HealthPointsBg!.LocalPosition;
         if (onFloor)
         {
-            guard.FallDown(0, 0);
+            guard.FallDown(default);
             stage.Wait(1);
         }
         if (byFire)
             guard.PerformLaserDeath();
         else
-            guard.CheckAndDie(DeathClip.Knife, stealthKill: false, guard.propertiesComponent.lives);
+            guard.CheckAndDie(new(guard.propertiesComponent.lives) { Clip = DeathClip.Knife });
         stage.Wait(after);
         Assert.True(guard.isEnemyDied);
         guard.CreateEnemyAfterCheckPoint();

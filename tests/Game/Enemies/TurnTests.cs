@@ -65,7 +65,7 @@ public sealed class TurnTests
         using var duel = new Duel(175, 200, 152);
         duel.WaitForTurn();
         EnemyPatrol lying = duel.Guards[1];
-        lying.FallDown(0, 0);
+        lying.FallDown(default);
         duel.Hero.playerKickedEnemy = false;
         duel.Game.Until(() => lying.falldownCompleted, 3, "sees him lie");
         duel.WaitForTurn();
@@ -115,7 +115,7 @@ public sealed class TurnTests
     {
         using var duel = new Duel(175, 200);
         duel.WaitForTurn();
-        duel.Guards[0].FallDown(0, 0);
+        duel.Guards[0].FallDown(new(0));
         duel.Game.Wait(1);
         float idle = 0;
         for (float waited = 0; duel.Guards[0].IsEnemyFallDown; waited += 0.1f)
@@ -209,7 +209,7 @@ public sealed class TurnTests
         duel.WaitForTurn();
         // As after a kick that threw the hero out of the guard's sight.
         guard.Do(new Hurrying(guard));
-        guard.FallDown(0, 0);
+        guard.FallDown(default);
         duel.Stand(20, 10);
         duel.Game.Until(() => !duel.Hero.IsPlayerInCombatMode, 40, "is left alone");
     }
@@ -241,7 +241,7 @@ public sealed class TurnTests
         EnemyPatrol guard = duel.Guards[0];
         duel.Game.Until(() => hasMet ? duel.Hero.enemyKicked == guard : !guard.kickingAnimationFinished, 10, "is kicked");
         if (how == 0)
-            guard.CheckAndDie("Die", false, guard.propertiesComponent.lives, 0);
+            guard.CheckAndDie(new(guard.propertiesComponent.lives) { Clip = "Die" });
         else if (how == 1)
             guard.InjectedByPoisonDart();
         else if (how == 2)
@@ -249,7 +249,7 @@ public sealed class TurnTests
         else
         {
             duel.Game.Until(() => guard.kickingAnimationFinished, 3, "lies");
-            guard.FallDown(0, 0);
+            guard.FallDown(default);
         }
         duel.Game.Until(() => duel.Hero.CanDrag, 4, "is free");
     }

@@ -114,7 +114,7 @@ public sealed class BlowTests : IDisposable
         spikes.Trigger = true;
         spikes.Node.Add<SpikeWall>();
         EnemyPatrol guard = stage.Guard(20);
-        guard.FallDown(0, 0);
+        guard.FallDown(default);
         stage.WaitFor(() => guard.IsEnemyFallDown);
         stage.Wait(0.5f);
         float place = guard.Node.Place.X - FieldStage.Site.X;
@@ -234,7 +234,7 @@ public sealed class BlowTests : IDisposable
         guard.stabButton!.OnClicked();
         stage.Wait(moment);
         Assert.True(hero.IsKillingQuietly(guard) && !guard.isEnemyDied);
-        guard.CheckAndDie("DeadByGun", stealthKill: false, 10000, 0);
+        guard.CheckAndDie(new(10000) { Clip = "DeadByGun" });
         Assert.True(guard.isEnemyDied);
 
         stage.WaitFor(hero.CanPlayerMoveUsingJoystick);
@@ -467,11 +467,11 @@ public sealed class BlowTests : IDisposable
         view.extents = null;
         view.Snap();
         EnemyPatrol guard = stage.Guard(6);
-        guard.FallDown(0, 0);
+        guard.FallDown(default);
         stage.WaitFor(() => guard.deed is Floored { IsStill: true });
         guard.HitByCufflinkMine(1, guard.Node.Position, Constants.GRENADE);
         stage.Wait(1);
-        guard.CheckAndDie(null, stealthKill: false, 1000000);
+        guard.CheckAndDie(new(1000000));
         stage.Wait(1);
         Assert.Equal((false, false), (hero.IsPlayerInCombatMode, stage.Mission.timeManager.IsPaused));
     }

@@ -280,7 +280,7 @@ public sealed class DeedTests
         using var stage = new FieldStage();
         EnemyPatrol guard = stage.Guard(12);
         guard.playerDetected = true;
-        guard.FallDown(0, 0);
+        guard.FallDown(default);
         guard.playerDetected = true;
         stage.Wait(1);
         stage.Hero.CheckAndDie(new(stage.Hero.GetPlayerLifes()));
@@ -333,7 +333,7 @@ public sealed class DeedTests
         // After a hack the camera shows what it has opened.
         stage.WaitFor(() => !stage.Mission.cameraController!.IsRoaming(), 6);
         foreach (EnemyPatrol guard in stage.Mission.enemyController.enemiesList.ToArray())
-            guard.CheckAndDie("DeadByGun", stealthKill: false, 10000, 0);
+            guard.CheckAndDie(new(10000) { Clip = "DeadByGun" });
         hero.inCombatMode = false;
         stage.Wait(0.6f);
         Assert.True(stage.Mission.inputController.IsEnabled);

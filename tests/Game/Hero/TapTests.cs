@@ -150,7 +150,7 @@ public sealed class TapTests : IDisposable
             guard.Node.Place = default;
         }
         else if (what == "dead")
-            guard.Die(null);
+            guard.Die(default);
         else
             guard.Pretend(static guard => new Asleep(guard));
         EnemyPatrol comrade = LoneGuard.Put(stage.Mission, place);
@@ -349,7 +349,7 @@ public sealed class TapTests : IDisposable
         Assert.True(IsShot());
         stage.Wait(1);
         Assert.True(guard.isEnemyDied);
-        guard.CheckAndDie(null, false, 10, 0);
+        guard.CheckAndDie(new(10));
         stage.Wait(3);
         Assert.Equal((kills + 1, 1), (stage.Mission.enemiesKilled, hero.keysCount));
     }

@@ -33,19 +33,20 @@ public sealed class AwardTests : IDisposable
     }
 
     [Theory]
-    [InlineData(Constants.AUTOMATIC_RIFFLE, true, QuesTypes.kKillUsingAutomaticRifle)]
-    [InlineData(Constants.UMBRELLAGUN, true, QuesTypes.kKillUmbrellaGun)]
-    [InlineData(Constants.SHOE_KNIFE, false, QuesTypes.kKillShoeKnifeKill)]
-    public void A_weapon_counts_only_for_guards_it_killed(string weapon, bool isGun, QuesTypes award)
+    [InlineData(Constants.AUTOMATIC_RIFFLE, QuesTypes.kKillUsingAutomaticRifle)]
+    [InlineData(Constants.UMBRELLAGUN, QuesTypes.kKillUmbrellaGun)]
+    [InlineData(Constants.SHOE_KNIFE, QuesTypes.kKillShoeKnifeKill)]
+    public void A_weapon_counts_only_for_guards_it_killed(string weapon, QuesTypes award)
     {
         stage.Play("Level2", 2);
         stage.Wait(1);
-        EnemyPatrol[] guards = stage.Mission.enemyController.enemiesList.Where(static guard => !guard.isEnemyDied).Take(2).ToArray();
-        stage.Mission.playerController!.usedWeapon = weapon;
-        guards[0].bulletHit = isGun;
-        guards[0].Die(null, stealthKill: false, 0);
-        guards[1].Die("Crushed", stealthKill: false, 0);
-        Assert.Equal((2, 1), (CountOf(QuesTypes.kKillEnemy), CountOf(award)));
+        EnemyPatrol[] guards = stage.Mission.enemyController.enemiesList.Where(static guard => !guard.isEnemyDied).Take(3).ToArray();
+        PlayerControl hero = stage.Mission.playerController!;
+        hero.usedWeapon = weapon;
+        guards[0].CheckAndDie(hero.WoundWith(weapon, 10_000));
+        guards[1].HitByShootProp();
+        guards[2].PerformLaserDeath();
+        Assert.Equal((3, 1), (CountOf(QuesTypes.kKillEnemy), CountOf(award)));
     }
 
     [Fact]

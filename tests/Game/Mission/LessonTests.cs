@@ -292,7 +292,7 @@ public sealed class LessonTests : IDisposable
 
         void Kill(int id)
         {
-            stage.Mission.enemyController.enemiesList.Single(guard => guard.id == id).Die(null);
+            stage.Mission.enemyController.enemiesList.Single(guard => guard.id == id).Die(default);
             stage.Wait(0.1f);
         }
     }
@@ -352,7 +352,7 @@ public sealed class LessonTests : IDisposable
             hero.CheckAndPlaceGranade(stage.Mission.mainDriver!.mainCamera!.ToScreen(guard.Node.Place));
         else
             foreach (EnemyPatrol marksman in stage.Mission.enemyController.enemiesList.Where(Lessons.IsMarksman))
-                marksman.Die(null);
+                marksman.Die(default);
         stage.Wait(throws ? 0.1f : 3);
         Assert.False(Lessons.IsUnderFire);
     }

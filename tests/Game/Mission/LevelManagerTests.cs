@@ -154,11 +154,11 @@ public sealed class LevelManagerTests : IDisposable
         stage.Wait(0.5f);
         EnemyPatrol guard = stage.Mission.enemyController.enemiesList.Find(static guard => guard.id == 3)!;
         stage.Walk(new Vector2(166, 41));
-        guard.Die("", stealthKill: true);
+        guard.Die(new() { IsQuiet = true });
         stage.Mission.CreateNewPlayerFromCheckPoint();
         stage.Wait(0.5f);
         Assert.False(guard.isEnemyDied);
-        guard.Die("", stealthKill: true);
+        guard.Die(new() { IsQuiet = true });
         Assert.Equal("1/2", stage.Mission.mainDriver!.objectives.dalmerHint2.Text);
     }
 

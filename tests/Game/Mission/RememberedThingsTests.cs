@@ -85,7 +85,7 @@ public sealed class RememberedThingsTests : IDisposable
         float room = guard.roomWidth;
         stage.World.FindAll<TwoPanelDoor>().Single(static door => door.Node.Name == "d_pack").openDoorOnDelay();
         stage.Wait(1);
-        guard.Die(null);
+        guard.Die(default);
         stage.Wait(3);
         stage.Mission.CreateNewPlayerFromCheckPoint();
         Assert.Equal(room, guard.roomWidth);
@@ -121,7 +121,7 @@ public sealed class RememberedThingsTests : IDisposable
         crane.EnableAnimator();
         stage.Wait(4);
         Assert.True(crate.isActive);
-        guards[0].Die(null);
+        guards[0].Die(default);
         stage.Wait(1);
         stage.Mission.NoteForRevive(stage.World.FindFirst<CameraPanTrigger>()!);
         stage.Mission.CreateNewPlayerFromCheckPoint();

@@ -699,7 +699,7 @@ public sealed class ResumedMissionTests : IDisposable
             director.StartRoutine(director.CreateEnemy(new(stage.Hero.Place, Depths.Guards), facing: true, patrolDisable: false, EnemyType.kNormal1,
                 isRoboticDog: false, null, null));
             stage.Wait(0.1f);
-            director.enemiesList.Single(static guard => guard is { skipRevive: true, isEnemyDied: false }).Die(null);
+            director.enemiesList.Single(static guard => guard is { skipRevive: true, isEnemyDied: false }).Die(default);
             stage.Mission.SaveCheckpoint(stage.Hero.Place);
             stage.Mission.CreateNewPlayerFromCheckPoint();
             Assert.Equal(guards + called, stage.Mission.GuardsInAll);
@@ -732,6 +732,6 @@ public sealed class ResumedMissionTests : IDisposable
     private void Kill(int guard)
     {
         stage.Wait(1);
-        stage.Mission.enemyController.enemiesList.Single(one => one.id == guard).Die(null);
+        stage.Mission.enemyController.enemiesList.Single(one => one.id == guard).Die(default);
     }
 }

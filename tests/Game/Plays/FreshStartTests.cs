@@ -167,7 +167,7 @@ public sealed class FreshStartTests : PlayedProgram
         menu.Press("startButton");
         WaitForMission();
         game.Until(static () => LevelManager.Instance!.enemyController.enemiesList.Count > 0, 5, "sees a guard");
-        game.Mission.enemyController.enemiesList.Single(static guard => guard.id == 1).Die("", false, 1);
+        game.Mission.enemyController.enemiesList.Single(static guard => guard.id == 1).Die(default);
         game.Hero.keysCount = 1;
         game.Wait(60);
         game.Hero.Node.Place = new(166, 41);

@@ -13,7 +13,7 @@ public sealed class RaidDamageTests : IDisposable
         game.Open(game.World.Resources.Load<LevelTable>("Raid3")!);
         game.Wait(1);
         foreach (EnemyPatrol guard in game.Mission.enemyController.enemiesList)
-            guard.Die(null);
+            guard.Die(default);
         game.Mission.sentryGuns.Single().CheckAndDie(10000);
         game.Mission.MissionAchieved();
         Assert.Equal("100%", new MenuPlayer(game).Read("damageText"));

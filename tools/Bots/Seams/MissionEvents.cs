@@ -217,13 +217,13 @@ internal sealed class MissionEvents(PlayedGame game, int chapter, Walkthrough wa
         foreach (EnemyPatrol guard in game.Mission.enemyController.enemiesList.ToArray())
             if (guard is { isEnemyDied: false, propertiesComponent.currentEnemyType: not EnemyType.kMeetVantrel }
                 && (!isNear || Vector2.Distance(guard.Node.Place, game.Hero.Node.Place) < near))
-                guard.Die(null);
+                guard.Die(default);
     }
 
     /// <summary>The nearest guard dies in a blast, possibly the one whom the hero is holding.</summary>
     private void KillVictim() => game.Mission.enemyController.enemiesList
         .Where(static guard => guard is { isEnemyDied: false, propertiesComponent.currentEnemyType: not EnemyType.kMeetVantrel })
-        .MinBy(guard => Vector2.Distance(guard.Node.Place, game.Hero.Node.Place))?.CheckAndDie("ExplosiveBarrelEffect", false, Deadly);
+        .MinBy(guard => Vector2.Distance(guard.Node.Place, game.Hero.Node.Place))?.CheckAndDie(new(Deadly) { Clip = "DeadByCufflinkMine" });
 
     private void TakeShots()
     {

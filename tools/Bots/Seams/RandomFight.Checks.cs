@@ -125,7 +125,7 @@ internal sealed partial class RandomFight
         {
             foreach (EnemyPatrol guard in Guards.ToArray())
                 if (guard.IsInFight)
-                    guard.Die(null);
+                    guard.Die(default);
             if (game.World.FindAll<DefenceGun>().Exists(static gun => ((IShooter)gun).IsInFight))
                 return;
             if (game.Now > end)

@@ -6,12 +6,12 @@ public sealed partial class EnemyPatrol
     /// <summary>The player has learnt how to shoot the boss down.</summary>
     internal bool WasShotDown { get; private set; }
 
-    public void VantrelMidAirDamageByPlayerAttack()
+    public void VantrelMidAirDamageByPlayerAttack(Wound wound = default)
     {
         enemyBehaviour.SetVisibilityStatusForShootButton(false);
         animator.On = true;
         PutBoxBack();
-        Do(new ShotDown(this));
+        Do(new ShotDown(this, wound));
         enemyBehaviour.SetEnemyAnimationState(AnimationState.MidAirDamage);
     }
 
@@ -49,7 +49,7 @@ public sealed partial class EnemyPatrol
     {
         if (!IsBoss || !meleeAttackMode || player is not { } hero)
             return;
-        CheckAndDie("", stealthKill: true, hero.GetStealthAttackDamage());
+        CheckAndDie(hero.WoundFromBehind());
         enemyController.UpdateEnemiesTurn();
     }
 
@@ -60,39 +60,40 @@ public sealed partial class EnemyPatrol
             hero.EndPauseState(false, hero.usedWeapon);
     }
 
-    private void AnswerAsBoss(Weapon weapon)
+    private void AnswerAsBoss(Wound wound)
     {
-        if (barrelExploded)
+        if (wound.By == HitBy.Barrel)
         {
             if (isPaused)
-                VantrelMidAirDamageByPlayerAttack();
+                VantrelMidAirDamageByPlayerAttack(wound);
             else
                 PunchPlayer(damagePlayer: false);
         }
-        else if (weapon.FiresBursts)
+        else if (wound.IsByBurst)
         {
             if (isPaused)
-                FallFromAir();
+                FallFromAir(wound);
             else if (!midAirAttack)
                 SetBulletImpactForVantrel();
         }
-        else if (weapon.IsGun)
+        else if (wound.Weapon is { IsGun: true })
             BlockDamageFromPlayer();
-        else if (!isPaused && !midAirAttack)
+        // Acid and machine guns give him no time for an answer.
+        else if (!isPaused && !midAirAttack && wound.Clip is not (DeathClip.Acid or DeathClip.BigGun))
             PunchPlayer(damagePlayer: false);
     }
 
     /// <summary>The boss has had enough: he flees, but not before he is back on the floor.</summary>
-    private void GiveUpAsBoss(Weapon weapon)
+    private void GiveUpAsBoss(Wound wound)
     {
-        if (weapon.FiresBursts && isPaused)
-            FallFromAir();
+        if (wound.IsByBurst && isPaused)
+            FallFromAir(wound);
         else if (!IsEnemyFallDown && !midAirAttack)
             StartEscapeSequenceForVantrel();
     }
 
     /// <summary>The boss comes down near where he wanted to go, on a floor that exists.</summary>
-    private void FallFromAir()
+    private void FallFromAir(Wound wound)
     {
         WasShotDown = true;
         player?.DisableOutOfBulletsTextPopUp();
@@ -102,7 +103,7 @@ public sealed partial class EnemyPatrol
             initialYPosition = enemyBehaviour.GetGroundColliderYPoint(Node.Position, Node.Position with { Y = Node.Position.Y - 60 }, Layers.Ground);
             playerPrevPosition = playerPrevPosition with { X = playerPrevPosition.X + World.Random.Next(-5, 5), Y = initialYPosition };
         }
-        VantrelMidAirDamageByPlayerAttack();
+        VantrelMidAirDamageByPlayerAttack(wound);
 
         bool IsFloorAt(float height) => World.Physics.Find(Probe.Line(Node.Place, Node.Place with { Y = height }), Layers.Ground, out _);
     }

@@ -40,12 +40,13 @@ public sealed partial class EnemyPatrol
     /// <summary>The clip of a hit in the air ends on the floor.</summary>
     public void VantrelMidAirDamageCompleted()
     {
-        Do(new Floored(this) { FromAir = !enemyBehaviour.CanTriggerVantrelSequence(), IsStill = true });
+        Wound wound = (deed as ShotDown)?.Wound ?? default;
+        Do(new Floored(this, wound) { FromAir = !enemyBehaviour.CanTriggerVantrelSequence(), IsStill = true });
         if (!enemyBehaviour.CanTriggerVantrelSequence())
         {
             if (propertiesComponent.lives <= 0)
             {
-                enemyBehaviour.DieOfFall();
+                enemyBehaviour.DieOfFall(wound);
                 return;
             }
         }
@@ -60,12 +61,13 @@ public sealed partial class EnemyPatrol
         if (hero.weaponType == WeaponType.ShoeKnife)
         {
             hero.UpdateAmmoCount(1, Constants.SHOE_KNIFE);
-            UpdateHealth(0);
+            Wound wound = hero.WoundWithShoe(HitBy.Kick);
+            UpdateHealth(wound.Damage);
             // At their first meeting the boss flees instead, once he is down.
             if (propertiesComponent.lives <= 0 && !enemyBehaviour.CanTriggerVantrelSequence())
             {
                 CheckandEndPlayerMidAirStateAfterVantrelDeath();
-                Die(null);
+                Die(wound);
                 return;
             }
         }

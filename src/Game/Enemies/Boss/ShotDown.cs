@@ -1,8 +1,10 @@
 namespace Velbrand;
 
 /// <summary>A burst has hit the boss in the air: he falls to the floor, and his pose is frozen until he lands.</summary>
-internal sealed class ShotDown(EnemyPatrol boss) : Airborne(boss)
+internal sealed class ShotDown(EnemyPatrol boss, Wound wound) : Airborne(boss)
 {
+    public Wound Wound { get; } = wound;
+
     public override bool HoldsStill => true;
 
     public override void Step()

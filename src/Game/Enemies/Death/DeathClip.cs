@@ -9,6 +9,8 @@ internal static class DeathClip
     public const string Stab = "DeadByStab", Knife = "DeadByKnife", ShoeKnife = "DeadByShoeKnife", FromBehind = "DeadByBehindAttack";
     public const string Gun = "DeadByGun", Mine = "DeadByCufflinkMine", Explosion = "ExplosionDeath", Acid = "AcidDeath";
 
+    public const string Plain = "Die";
+
     /// <summary>Killed by a machine's bullets, which throw the guard far.</summary>
     public const string BigGun = "BigGunDeath";
 

@@ -3,59 +3,62 @@ namespace Velbrand;
 // A guard dies once. What hit him decides how he falls, and how the mission counts it.
 public sealed partial class EnemyAttackBehaviour
 {
+    public bool deadAtBalconyEdge => enemyPatrol.deed is Killed { IsAtEdge: true };
+
+    /// <summary>A machine's bullets have killed the guard.</summary>
+    public bool turretDeath => enemyPatrol.deed is Killed { Wound.Clip: DeathClip.BigGun };
+
+    public bool turretDeathLeftSide => enemyPatrol.deed is Killed { Wound: { Clip: DeathClip.BigGun, FromRight: true } };
+
     private static LevelManager? Mission => LevelManager.Instance;
 
     private static ObjectiveController? Objectives => Mission?.objectiveController;
 
-    public void Die(string? triggerName, bool stealthKill = false, float direction = 0)
+    public void Die(Wound wound)
     {
         if (enemyPatrol.isEnemyDied || Mission is not { playerController: { } hero } mission)
             return;
         player = hero;
-        SetDeathParameters();
-        CountKill(mission, stealthKill);
+        SetDeathParameters(wound);
+        CountKill(mission, wound);
         if (!Lessons.IsLastOpponent(enemyPatrol))
             CollectRewards();
         enemyPatrol.indicatorArrow?.Parent?.Active = false;
 
-        if (enemyPatrol.barrelExploded)
-            triggerName = DeathClip.Mine;
-        Fall fall = FindFall(hero, triggerName, direction);
+        Fall fall = FindFall(hero, wound);
         if (!enemyPatrol.canFallFromBalcony)
-            enemyPatrol.fallDownDirection = IsFromBehind(hero) ? 1 : 0;
-        float shown = stealthKill ? DieQuietly(hero, fall)
-            : triggerName is not null ? DieBy(triggerName, hero, fall, direction)
-            : DieByWeapon(hero, fall);
+            enemyPatrol.fallDownDirection = enemyPatrol.IsFromBehind(wound) ? 1 : 0;
+        float shown = wound.IsQuiet ? DieQuietly(fall) : wound.Clip is { } clip ? DieBy(clip, wound, fall) : DieByWeapon(hero, wound, fall);
 
         animator.On = true;
         enemyPatrol.HandSprite?.Active = false;
         DisableStatusForButtons(null);
         enemyPatrol.effectsManager?.StartRoutine(enemyPatrol.effectsManager.DisableEffects(shown));
-        if (triggerName != DeathClip.Crushed && !stealthKill && !deadAtBalconyEdge)
+        if (wound.Clip != DeathClip.Crushed && !wound.IsQuiet && !deadAtBalconyEdge)
             Later(0.7f, AdjustBloodPoolEffectPosition);
-        TellMission(mission, hero);
-        CountForAwards(hero, triggerName, stealthKill);
+        TellMission(mission, wound);
+        CountForAwards(wound);
     }
 
     /// <summary>The boss was shot dead in the air and has hit the floor, where he stays as he fell.</summary>
-    public void DieOfFall()
+    public void DieOfFall(Wound wound)
     {
-        if (enemyPatrol.isEnemyDied || Mission is not { playerController: { } hero } mission)
+        if (enemyPatrol.isEnemyDied || Mission is not { } mission)
             return;
-        SetDeathParameters();
-        CountKill(mission, stealthKill: false);
+        SetDeathParameters(wound);
+        CountKill(mission, wound);
         CollectRewards();
-        TellMission(mission, hero);
-        CountForAwards(hero, triggerName: null, stealthKill: false);
+        TellMission(mission, wound);
+        CountForAwards(wound);
     }
 
-    public void SetDeathParameters()
+    public void SetDeathParameters(Wound wound)
     {
         DisableStatusForButtons(null);
         enemyPatrol.EnableOrDisableVisionCone(false);
         enemyPatrol.MakeShootingFalse(false);
         enemyPatrol.playerDetected = false;
-        var death = new Killed(enemyPatrol);
+        var death = new Killed(enemyPatrol, wound);
         if (enemyPatrol.deed is Toppling fall)
             death.FallOn(fall);
         enemyPatrol.Do(death);
@@ -67,11 +70,7 @@ public sealed partial class EnemyAttackBehaviour
     }
 
     /// <summary>A load fell on the guard.</summary>
-    public void DeathByShootProp()
-    {
-        shootPropHit = true;
-        enemyPatrol.Die(DeathClip.Crushed);
-    }
+    public void DeathByShootProp() => enemyPatrol.Die(new() { Clip = DeathClip.Crushed });
 
     public string GetDeathSound() => Kind switch
     {
@@ -90,7 +89,6 @@ public sealed partial class EnemyAttackBehaviour
     /// <summary>A checkpoint brings the guard back.</summary>
     public void ResetFlags()
     {
-        turretDeath = shootPropHit = deadAtBalconyEdge = turretDeathLeftSide = false;
         enemyPatrol.rewardsCollected = false;
         propertiesComponent.GetEnemyInfo();
     }
@@ -104,22 +102,22 @@ public sealed partial class EnemyAttackBehaviour
         enemyPatrol.effectsManager?.ShowEffect(EffectType.kBloodPool, false);
     }
 
-    private void CountKill(LevelManager mission, bool stealthKill)
+    private void CountKill(LevelManager mission, Wound wound)
     {
         mission.enemiesKilled++;
         // Also after a quiet kill: the guard may have noticed the hero at the last moment.
         enemyPatrol.enemyController.CanEnemiesTargetPlayer();
-        if (stealthKill)
+        if (wound.IsQuiet)
         {
             mission.stealthKills++;
             mission.mainDriver?.RefrestStealthCount();
         }
     }
 
-    private void TellMission(LevelManager mission, PlayerControl hero)
+    private void TellMission(LevelManager mission, Wound wound)
     {
         Objectives?.UpdateObjective(ObjectiveType.KillEnemy);
-        if (hero.GetWeaponType(hero.usedWeapon) == WeaponType.UmbrellaGun)
+        if (wound.Weapon is { Type: WeaponType.UmbrellaGun })
             Objectives?.UpdateObjective(ObjectiveType.KillUseingUmbrellaGun);
         if (enemyPatrol.canLevelFinish)
             enemyPatrol.enemyController.CheckLevelFinishWhenEnemyDies();

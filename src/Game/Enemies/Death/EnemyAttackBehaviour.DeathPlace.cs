@@ -10,22 +10,23 @@ public sealed partial class EnemyAttackBehaviour
 
     private readonly record struct Fall(Vector3 Target, bool IsAtWall, bool IsAtEdge);
 
-    private Fall FindFall(PlayerControl hero, string? triggerName, float direction)
+    private Fall FindFall(PlayerControl hero, Wound wound)
     {
         EnemyPatrol guard = enemyPatrol;
         Vector3 place = guard.Node.Position;
-        float way = WayOfFall(hero, triggerName, direction), height = guard.isOnStairCases ? guard.touchCollider.Bounds.Max.Y : place.Y + 1;
+        float way = guard.canFallFromBalcony || wound.KillsOnTheSpot ? 0 : IsDog ? DogThrow : Throw;
+        if (wound.FromRight)
+            way = -way;
         guard.falldownPosition = Vector3.Zero;
         if (way != 0)
         {
-            var from = new Vector2(place.X, height);
-            float reach = way + MathF.CopySign(guard.bounds.Size.Y * (IsKickedAway(hero, triggerName) ? KickedReach : BodyReach), way);
+            var from = new Vector2(place.X, guard.isOnStairCases ? guard.touchCollider.Bounds.Max.Y : place.Y + 1);
+            float reach = way + MathF.CopySign(guard.bounds.Size.Y * (IsKickedAway(hero, wound) ? KickedReach : BodyReach), way);
             if (World.Physics.Find(Probe.Line(from, from + new Vector2(reach, 0)), Layers.Ground | Layers.Clinging, out Hit hit))
             {
                 bool isEdge = hit.Node.Layer == Layers.Clinging;
                 float x = isEdge ? hit.Collider.Bounds.Centre.X + MathF.Sign(way) : Floored.PlaceAt(hit.Collider.Bounds, way);
-                deadAtBalconyEdge = isEdge;
-                (guard.deed as Killed)?.FallsLeft = isEdge && way <= 0;
+                (guard.deed as Killed)?.IsAtEdge = isEdge;
                 guard.falldownPosition = place with { X = x };
                 return new(guard.falldownPosition, !isEdge, isEdge);
             }
@@ -33,20 +34,9 @@ public sealed partial class EnemyAttackBehaviour
         return new(guard.isEnemySpawned ? place : guard.WithinPatrol(place + new Vector3(way, 0, 0)), false, false);
     }
 
-    private float WayOfFall(PlayerControl hero, string? triggerName, float direction)
-    {
-        turretDeathLeftSide = triggerName != DeathClip.BigGun || direction != 0;
-        if (enemyPatrol.isCufflinkMineExploded || enemyPatrol.barrelExploded || shootPropHit || enemyPatrol.canFallFromBalcony
-            || triggerName is DeathClip.HeadBlown or DeathClip.Acid)
-            return 0;
-        float way = IsDog ? DogThrow : Throw;
-        bool isToTheRight = triggerName == DeathClip.BigGun ? direction == 0 : hero.IsFacingRight;
-        return isToTheRight ? way : -way;
-    }
-
     /// <summary>By the foot with the blade. From behind, only a hero who falls on the guard kicks him away; otherwise he sinks down where he stands.</summary>
-    private bool IsKickedAway(PlayerControl hero, string? triggerName) => triggerName is null && !IsDog && hero.playerKickedEnemy
-        && Weapons.InHand(hero.usedWeapon).Type == WeaponType.ShoeKnife && (!IsFromBehind(hero) || hero.IsPlayerFalling());
+    private bool IsKickedAway(PlayerControl hero, Wound wound) => wound is { By: HitBy.Kick, IsByShoeKnife: true } && !IsDog
+        && (!enemyPatrol.IsFromBehind(wound) || hero.IsPlayerFalling());
 
     private void AdjustEnemyPositionNearBalcony(Vector3 target)
     {

@@ -8,9 +8,7 @@ public sealed partial class EnemyAttackBehaviour
     /// <summary>These guards have a clip that takes them over an edge; the others only drop.</summary>
     internal bool Topples => IsNormalEnemyType() || IsEnemyHadrikType();
 
-    private bool IsFromBehind(PlayerControl hero) => hero.IsFacingRight == enemyPatrol.IsFacingRight;
-
-    private float DieQuietly(PlayerControl hero, Fall fall)
+    private float DieQuietly(Fall fall)
     {
         Objectives?.UpdateObjective(ObjectiveType.StealthKill);
         (float shown, float cry) = IsEnemyBazookaType() ? (1f, 1f) : HerosWay switch
@@ -30,9 +28,9 @@ public sealed partial class EnemyAttackBehaviour
         return shown;
     }
 
-    private float DieBy(string trigger, PlayerControl hero, Fall fall, float direction)
+    private float DieBy(string trigger, Wound wound, Fall fall)
     {
-        bool isBlast = enemyPatrol.isCufflinkMineExploded || enemyPatrol.barrelExploded, isPunch = hero.playerPunchedEnemy;
+        bool isBlast = trigger == DeathClip.Mine, isPunch = wound.By == HitBy.Fist;
         if (trigger == DeathClip.Crushed)
         {
             Show(EffectType.kCrushed);
@@ -48,7 +46,7 @@ public sealed partial class EnemyAttackBehaviour
                 SetEnemyAnimationState(AnimationState.Die);
         }
         else if (isBlast)
-            Fell(DeathClip.Mine, "CufflinkMineDirection", fall, direction);
+            Fell(DeathClip.Mine, "CufflinkMineDirection", fall, wound.FromRight ? 1 : 0);
         else if (isPunch || trigger == DeathClip.Stab)
         {
             animator.Set("StabDeathState", enemyPatrol.fallDownDirection);
@@ -59,19 +57,19 @@ public sealed partial class EnemyAttackBehaviour
         else if (fall.IsAtWall && trigger != DeathClip.BigGun)
             Fell("WallHit", "WallHitDirection", fall, enemyPatrol.fallDownDirection);
         else if (!enemyPatrol.canFallFromBalcony)
-            DieStanding(trigger, fall, direction);
+            DieStanding(trigger, wound, fall);
         if (isBlast)
             Show(EffectType.kExplosionDeath);
         Cry(0);
         return isPunch && trigger == DeathClip.Stab ? 0.5f : 1.5f;
     }
 
-    private void DieStanding(string trigger, Fall fall, float direction)
+    private void DieStanding(string trigger, Wound wound, Fall fall)
     {
         switch (trigger)
         {
             case DeathClip.BigGun:
-                Fell(DeathClip.BigGun, "BigGunDeathState", fall, BigGunPose(fall, direction));
+                Fell(DeathClip.BigGun, "BigGunDeathState", fall, BigGunPose(wound, fall));
                 break;
             case DeathClip.ShoeKnife:
                 TriggerShoeKnifeDeathAnimation(fall);
@@ -87,21 +85,17 @@ public sealed partial class EnemyAttackBehaviour
         }
     }
 
-    private float BigGunPose(Fall fall, float direction)
+    private float BigGunPose(Wound wound, Fall fall)
     {
         if (fall.IsAtWall)
-        {
-            turretDeath = true;
             return enemyPatrol.IsFacingRight ? 1 : 2;
-        }
-        return IsEnemyBazookaType() && enemyPatrol.IsFacingRight == (direction == 0) ? 4 : 0;
+        return IsEnemyBazookaType() && enemyPatrol.IsFromBehind(wound) ? 4 : 0;
     }
 
-    private float DieByWeapon(PlayerControl hero, Fall fall)
+    private float DieByWeapon(PlayerControl hero, Wound wound, Fall fall)
     {
-        bool isBehind = IsFromBehind(hero);
-        Weapon weapon = Weapons.InHand(hero.usedWeapon);
-        if (weapon.Type == WeaponType.ShoeKnife && !IsDog)
+        bool isBehind = enemyPatrol.IsFromBehind(wound);
+        if (wound.IsByShoeKnife && !IsDog)
             Objectives?.UpdateObjective(ObjectiveType.KillUsingShoeKnife);
         Cry(0);
         if (isBehind)
@@ -121,7 +115,7 @@ public sealed partial class EnemyAttackBehaviour
         }
         else if (fall.IsAtWall)
             Fell("WallHit", "WallHitDirection", fall, enemyPatrol.fallDownDirection);
-        else if (weapon.Type == WeaponType.ShoeKnife)
+        else if (wound.IsByShoeKnife)
         {
             if (isBehind)
                 DieByShoeKnifeFromBehind(hero, fall);
@@ -135,8 +129,8 @@ public sealed partial class EnemyAttackBehaviour
             if (fall.IsAtEdge)
                 AdjustEnemyPositionNearBalcony(fall.Target);
         }
-        else if (!weapon.IsGun)
-            Fell(IsBoss ? DeathClip.Stab : "Die", null, fall, 0);
+        else if (wound.Weapon is not { IsGun: true })
+            Fell(IsBoss ? DeathClip.Stab : DeathClip.Plain, null, fall, 0);
         else if (fall.IsAtEdge && Topples)
         {
             (enemyPatrol.deed as Killed)?.FallsSoon = true;

@@ -4,9 +4,7 @@ namespace Velbrand;
 public sealed partial class EnemyPatrol
 {
     /// <summary>The guard dies once, whatever else hits him.</summary>
-    /// <param name="triggerName">The clip; null: the one that fits the weapon.</param>
-    /// <param name="direction">0 or 1, for the clips that have two directions.</param>
-    public void Die(string? triggerName, bool stealthKill = false, float direction = 0)
+    public void Die(Wound wound)
     {
         if (isEnemyDied)
             return;
@@ -24,9 +22,9 @@ public sealed partial class EnemyPatrol
         }
         LevelManager.Instance?.cameraController?.RemoveEnemyFromCombatantList(Node);
         ResetAnimationTriggers();
-        ResolveDeath(triggerName, stealthKill, direction);
+        ResolveDeath(wound);
         // The guard had survived the hero's blow, and was striking back: the clip that would have ended the close-up was cut off.
-        if (isEnemyDied && !stealthKill && player is { IsInCloseUp: false })
+        if (isEnemyDied && !wound.IsQuiet && player is { IsInCloseUp: false })
             EnemyMeleeAttackFinished();
         Lessons.GuardDied(this);
         TellMission();
@@ -39,17 +37,17 @@ public sealed partial class EnemyPatrol
             hero.StandUpBehindGuard(hero.Ahead);
     }
 
-    private void ResolveDeath(string? triggerName, bool stealthKill, float direction)
+    private void ResolveDeath(Wound wound)
     {
-        if (!IsBoss || stealthKill)
-            enemyBehaviour.Die(triggerName, stealthKill, direction);
+        if (!IsBoss || wound.IsQuiet)
+            enemyBehaviour.Die(wound);
         else if (isPaused)
         {
             playerPrevPosition.X += World.Current.Random.Next(-5, 5);
-            VantrelMidAirDamageByPlayerAttack();
+            VantrelMidAirDamageByPlayerAttack(wound);
         }
         else if (!midAirAttack)
-            enemyBehaviour.Die(triggerName, direction: direction);
+            enemyBehaviour.Die(wound);
     }
 
     private void TellMission()

@@ -1,7 +1,7 @@
 namespace Velbrand;
 
 /// <summary>The guard is dead, until a checkpoint brings him back. A comrade may find him, and somebody may speak over him.</summary>
-internal sealed class Killed(EnemyPatrol guard) : Toppling(guard)
+internal sealed class Killed(EnemyPatrol guard, Wound wound = default) : Toppling(guard, wound)
 {
     private Node? home;
 
@@ -17,8 +17,8 @@ internal sealed class Killed(EnemyPatrol guard) : Toppling(guard)
     /// <summary>The guard falls over the edge at which he dies, as soon as his clip has taken him there.</summary>
     public bool FallsSoon { get; set; }
 
-    /// <summary>The edge is to the guard's left.</summary>
-    public bool FallsLeft { get; set; }
+    /// <summary>The guard lies at the edge of a floor, or goes over it.</summary>
+    public bool IsAtEdge { get; set; }
 
     public override bool IsCarried => home is not null;
 

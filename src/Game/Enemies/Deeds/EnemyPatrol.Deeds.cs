@@ -125,7 +125,7 @@ public sealed partial class EnemyPatrol
 
     public bool fallWithDelay => deed is Killed { FallsSoon: true };
 
-    public bool deathFallLeftSide => deed is Killed { FallsLeft: true };
+    public bool deathFallLeftSide => deed is Killed { Wound.FromRight: true };
 
     public bool inMovingPlatform => deed is Killed { IsCarried: true };
 

@@ -1,12 +1,15 @@
 namespace Velbrand;
 
 /// <summary>The guard is off his feet, alive or dead, and may go over an edge. Then he falls until there is a floor.</summary>
-internal abstract class Toppling(EnemyPatrol guard) : GuardDeed(guard)
+internal abstract class Toppling(EnemyPatrol guard, Wound wound) : GuardDeed(guard)
 {
     private const float Gravity = 5, UsualGravity = 12, FallSpeed = 70, Rim = 2;
 
     /// <summary>Below this height the guard looks for a floor.</summary>
     private float? rim;
+
+    /// <summary>What has thrown the guard down, or killed him.</summary>
+    public Wound Wound { get; set; } = wound;
 
     public bool Falls => rim is not null;
 

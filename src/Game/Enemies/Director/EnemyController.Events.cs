@@ -60,7 +60,7 @@ public sealed partial class EnemyController
                 continue;
             guard.SetEnemyPatrolActive(true);
             guard.enemyBehaviour.playerKill = false;
-            guard.Die(guard.enemyBehaviour.IsNormalEnemyType() ? DeathClip.Explosion : DeathClip.HeadBlown);
+            guard.Die(new() { Clip = guard.enemyBehaviour.IsNormalEnemyType() ? DeathClip.Explosion : DeathClip.HeadBlown });
         }
         Later(BlastTime, SetDistanceCheckActiveOn);
     }

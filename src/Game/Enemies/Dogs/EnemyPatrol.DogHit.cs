@@ -3,20 +3,20 @@ namespace Velbrand;
 // A dog does not fall from a blow: it jumps away. After being thrown off the hero, it lies still for a moment.
 public sealed partial class EnemyPatrol
 {
-    /// <param name="damage">0: the dog was only frightened.</param>
-    public void MoveToDogJumpState(int damage)
+    /// <param name="wound">Without damage the dog was only frightened.</param>
+    public void MoveToDogJumpState(Wound wound)
     {
         const float way = 5, wayFromDoor = 8, time = 0.2f;
         timeManager.RemoveAllTimers(Node);
         RemoveModeIndicator();
         Do(new JumpingAside(this));
         enemyBehaviour.SetEnemyAnimationState(AnimationState.Jump);
-        LeapTo(isDoorHit ? player is { IsFacingRight: false } ? -wayFromDoor : wayFromDoor : Side * way, time);
-        if (damage <= 0)
+        LeapTo(wound.By == HitBy.Door ? wound.FromRight ? -wayFromDoor : wayFromDoor : Side * way, time);
+        if (wound.Damage <= 0)
             return;
-        UpdateHealth(damage);
+        UpdateHealth(wound.Damage);
         if (propertiesComponent.lives <= 0)
-            Die(null);
+            Die(wound);
     }
 
     /// <summary>The end of the clip of that jump.</summary>
@@ -43,7 +43,7 @@ public sealed partial class EnemyPatrol
         if (!cufflinkMineHit)
             UpdateHealth((GameManager.Instance.owDataHolder.masterValues?.enemyPunchDamage ?? 0) + (player?.GetStabAttackDamage() ?? 0));
         if (propertiesComponent.lives <= 0)
-            Die("AttackHit");
+            Die(new() { By = HitBy.Kick, FromRight = player is { IsFacingRight: false }, Clip = "AttackHit" });
         else
             Soon(cufflinkMineHit ? restAfterMine : rest, StandBack);
     }

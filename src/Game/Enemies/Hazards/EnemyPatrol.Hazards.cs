@@ -30,7 +30,7 @@ public sealed partial class EnemyPatrol
         effectsManager?.ShowEffect(EffectType.kBurn, true);
         while (onFire <= GameConstants.BURN_DURATION && !isEnemyDied)
         {
-            CheckAndDie(null, stealthKill: false, damage);
+            CheckAndDie(InFire(damage));
             yield return interval;
             onFire += interval;
         }
@@ -43,7 +43,7 @@ public sealed partial class EnemyPatrol
         if (isEnemyDied)
             return;
         if (isBurning)
-            CheckAndDie(null, stealthKill: false, Deadly);
+            CheckAndDie(InFire(Deadly));
         else
             ApplyBurn(Deadly);
     }
@@ -53,20 +53,17 @@ public sealed partial class EnemyPatrol
     {
         if (spawnEnemyWalking || isEnemyDied)
             return;
-        int damage = GameManager.Instance.owDataHolder.masterValues?.enemyPunchDamage ?? 0;
-        hitBy = HitBy.Door;
+        var wound = new Wound(GameManager.Instance.owDataHolder.masterValues?.enemyPunchDamage ?? 0)
+        {
+            By = HitBy.Door, FromRight = player is { IsFacingRight: false }, Clip = DeathClip.Plain,
+        };
         if (IsDog)
         {
-            MoveToDogJumpState(damage);
+            MoveToDogJumpState(wound);
+            return;
         }
-        else
-        {
-            FallDown(0, 0);
-            (deed as Floored)?.Turns -= 1;
-            CheckAndDie("Die", stealthKill: false, damage);
-        }
-        player?.playerKickedEnemy = false;
-        hitBy = HitBy.Other;
+        ThrowDown(wound);
+        CheckAndDie(wound);
     }
 
     /// <summary>A load fell on the guard.</summary>
@@ -75,6 +72,9 @@ public sealed partial class EnemyPatrol
         UpdateHealth(propertiesComponent.lives);
         enemyBehaviour.DeathByShootProp();
     }
+
+    /// <summary>Burnt, the guard sinks down where he stands, whatever the hero holds.</summary>
+    private static Wound InFire(int damage) => new(damage) { By = HitBy.Fire, Clip = DeathClip.Plain };
 
     private void StopBurning()
     {

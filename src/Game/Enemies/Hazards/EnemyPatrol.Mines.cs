@@ -5,22 +5,18 @@ public sealed partial class EnemyPatrol
 {
     private const float DownAfterMine = 4;
 
-    /// <summary>Each blast hits the guard once.</summary>
     public void HitByCufflinkMine(int damageDealt, Vector3 minePosition, string weaponCOde)
     {
-        if (isCufflinkMineExploded || isEnemyDied)
+        if (isEnemyDied)
             return;
         DestoryTrajectoryPath();
         lure = null;
-        hitBy = HitBy.Mine;
-        CheckAndDieByCufflinkMine(damageDealt, minePosition.X <= Node.Position.X ? 0 : 1, weaponCOde);
-        hitBy = HitBy.Other;
+        CheckAndDieByCufflinkMine(new(damageDealt) { By = HitBy.Mine, FromRight = minePosition.X > Node.Position.X, Clip = DeathClip.Mine });
         isEnemySpawnedAtLift = false;
         End<Asleep>();
     }
 
-    /// <param name="direction">0 when the mine was at the guard's place or left of it, otherwise 1.</param>
-    public void CheckAndDieByCufflinkMine(int damageCount, float direction, string weaponCOde)
+    public void CheckAndDieByCufflinkMine(Wound wound)
     {
         if (player is { } hero)
         {
@@ -31,7 +27,7 @@ public sealed partial class EnemyPatrol
                 hero.TargtedEnemy = null;
         }
         timeManager.RemoveAllTimers(Node);
-        UpdateHealth(damageCount);
+        UpdateHealth(wound.Damage);
         if (enemyBehaviour.CanTriggerVantrelSequence())
         {
             StartEscapeSequenceForVantrel();
@@ -42,7 +38,7 @@ public sealed partial class EnemyPatrol
             End<Asleep>();
             playerDetected = false;
             ResetAnimationTriggers();
-            Die(DeathClip.Mine, direction: direction);
+            Die(wound);
         }
         else
         {
@@ -54,7 +50,7 @@ public sealed partial class EnemyPatrol
             else if (IsBoss)
                 FearMine();
             else
-                FallByMine(direction);
+                FallByMine(wound);
             Cry(enemyBehaviour.GetDamageSound());
         }
     }
@@ -89,7 +85,7 @@ public sealed partial class EnemyPatrol
             Do(new FearingMine(this));
     }
 
-    private void FallByMine(float direction)
+    private void FallByMine(Wound wound)
     {
         playerDetected = false;
         enemyController.CanEnemiesTargetPlayer();
@@ -98,11 +94,11 @@ public sealed partial class EnemyPatrol
         DropShot();
         // A sleeping guard is already lying down; only his sleep ends.
         if (isCollapsed)
-            Do(new Floored(this) { ByMine = true, IsStill = true });
+            Do(new Floored(this, wound) { IsStill = true });
         else if (deed is Floored lying)
-            lying.ByMine = true;
+            lying.Wound = wound;
         else
-            Fall(0, direction, new Floored(this) { ByMine = true });
+            ThrowDown(wound);
         if (deed is Floored down)
         {
             down.Run(GetUpWithDelay(DownAfterMine));

@@ -73,7 +73,6 @@ public sealed partial class EnemyAttackBehaviour
         var from = new Vector2(place.X, place.Y + 1);
         bool isAtEdge = World.Physics.Find(Probe.Line(from, from + new Vector2(MathF.CopySign(guard.bounds.Size.Y / 2, way), 0)), Layers.Clinging, out Hit edge);
         guard.falldownPosition = place with { X = isAtEdge ? edge.Collider.Bounds.Centre.X : place.X + way };
-        (guard.deed as Killed)?.FallsLeft = way <= 0;
         if (isAtEdge)
         {
             guard.StartEnemyFallingInAirAfterDeath();
@@ -111,7 +110,7 @@ public sealed partial class EnemyAttackBehaviour
         if (CanTriggerVantrelSequence())
             enemyPatrol.StartEscapeSequenceForVantrel();
         else if (propertiesComponent.lives <= 0)
-            Die(DeathClip.Stab);
+            Die(new() { By = HitBy.Blade, Clip = DeathClip.Stab });
         else
             enemyPatrol.SetEnemyState(EnemyState.Alert);
     }

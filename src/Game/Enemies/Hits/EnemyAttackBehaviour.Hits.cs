@@ -3,81 +3,81 @@ namespace Velbrand;
 // The hero's blows. A guard who survives one lies on the floor; a deadly one ends the hero's turn.
 public sealed partial class EnemyAttackBehaviour
 {
-    public void EnemyStabbed(string triggerName, int damage)
+    public void EnemyStabbed(Wound wound)
     {
-        if (!TakeBlow(damage))
+        if (!TakeBlow(wound))
             return;
         if (propertiesComponent.lives > 0)
-            enemyPatrol.LieStabbed();
+            enemyPatrol.LieStabbed(wound);
         else
-            EndBy(triggerName);
+            EndBy(wound);
         enemyPatrol.enemyController.ShootBullet();
     }
 
-    public void EnemyPunchedByPlayer(int damage)
+    public void EnemyPunchedByPlayer(Wound wound)
     {
-        if (!TakeBlow(damage))
+        if (!TakeBlow(wound))
             return;
         if (propertiesComponent.lives > 0)
-            enemyPatrol.FallDown(0, 0);
+            enemyPatrol.ThrowDown(wound);
         else
-            EndByPunch();
+            EndByPunch(wound);
     }
 
     /// <summary>A blow from behind. Heavy guards take it, and a second one, and turn round.</summary>
-    public void EnemyMeleePunchedByPlayer(int damage)
+    public void EnemyMeleePunchedByPlayer(Wound wound)
     {
-        if (!TakeBlow(damage))
+        if (!TakeBlow(wound))
             return;
         if (propertiesComponent.lives <= 0)
         {
-            EndByPunch();
+            EndByPunch(wound);
         }
         else if (Kind.IsGiant)
         {
             enemyPatrol.CloseUp.BeginFromAfar();
-            enemyPatrol.CheckAndDie(null, stealthKill: true, player?.GetHandAttackDamage() ?? 0);
+            enemyPatrol.CheckAndDie(wound with { IsQuiet = true });
         }
         else
         {
-            enemyPatrol.FallDown(0, 0);
+            enemyPatrol.ThrowDown(wound);
         }
     }
 
-    public void StabEnemyFromBalcony(string triggerName, int damage)
+    public void StabEnemyFromBalcony(Wound wound)
     {
-        if (!TakeBlow(damage))
+        if (!TakeBlow(wound))
             return;
         if (propertiesComponent.lives <= 0)
-            EndBy(triggerName);
+            EndBy(wound);
         else if (IsDog)
-            enemyPatrol.MoveToDogJumpState(0);
+            enemyPatrol.MoveToDogJumpState(default);
         else
-            enemyPatrol.FallDown(0, 0);
+            enemyPatrol.ThrowDown(wound);
     }
 
     public string GetVantrelAttackSound() => World.Current.Mixer.Random.Next(6) >= 4 ? "sfx_vantrel_attack_voice1" : "sfx_vantrel_attack_voice2";
 
     /// <returns>False when the guard has no health left to take.</returns>
-    private bool TakeBlow(int damage)
+    private bool TakeBlow(Wound wound)
     {
         if (propertiesComponent.lives <= 0)
             return false;
         player?.isPlayerTargeted = false;
         player?.LetWorldGoOn();
-        enemyPatrol.UpdateHealth(damage);
+        enemyPatrol.UpdateHealth(wound.Damage);
         return true;
     }
 
-    private void EndByPunch()
+    private void EndByPunch(Wound wound)
     {
-        EndBy(DeathClip.Stab);
+        EndBy(wound);
         enemyPatrol.enemyController.ShootBullet();
     }
 
-    private void EndBy(string triggerName)
+    private void EndBy(Wound wound)
     {
-        enemyPatrol.CheckAndDie(triggerName, stealthKill: false, player?.GetStabAttackDamage() ?? 0);
+        enemyPatrol.CheckAndDie(wound);
         enemyPatrol.enemyController.UpdateEnemiesTurn();
     }
 }

@@ -3,24 +3,24 @@ namespace Velbrand;
 // What a hit that the guard survives does to him and to his room.
 public sealed partial class EnemyAttackBehaviour
 {
-    public void CheckAndAlertEnemyAfterAttack(bool stealthKill)
+    public void CheckAndAlertEnemyAfterAttack(Wound wound)
     {
         if (Mission?.playerController is not { } hero)
             return;
-        if (!stealthKill && (hero.IsPlayerInCombatMode || enemyPatrol.attackedByGun || enemyPatrol.barrelExploded))
+        if (!wound.IsQuiet && (hero.IsPlayerInCombatMode || enemyPatrol.attackedByGun || wound.By == HitBy.Barrel))
             enemyPatrol.enemyController.CheckAndAlertAllEnemiesInTheFloor(enemyPatrol);
         if (enemyPatrol.isEnemyDied)
             return;
-        if (stealthKill && !IsNormalEnemyType())
+        if (wound.IsQuiet && !IsNormalEnemyType())
         {
             animator.On = true;
             if (GetCinematicEffectTirggerName() is { } trigger)
                 animator.Fire(trigger);
         }
-        else if (hero.isEnemyStabbed)
+        else if (wound.By == HitBy.Blade)
         {
             enemyPatrol.MakeShootingFalse(false);
-            enemyPatrol.FallDown(0, 0);
+            enemyPatrol.ThrowDown(wound);
         }
         else if (!IsBoss)
             enemyPatrol.AlertCurrentEnemy(false);

@@ -25,6 +25,6 @@ public sealed partial class EnemyPatrol
             return;
         if (CloseUp.IsOn)
             CloseUp.EndByKick();
-        FallDown(0, 0);
+        ThrowDown(player.WoundWith(Constants.HAND_ACTIONS, 0, HitBy.Kick));
     }
 }

@@ -3,65 +3,47 @@ namespace Velbrand;
 // Every hit ends here: what health it takes from the guard, what it shows, and who hears it.
 public sealed partial class EnemyPatrol
 {
-    private Weapon HerosWeapon => Weapons.InHand(player?.usedWeapon);
-
-    /// <param name="triggerName">The clip of his death; null: the one that fits the weapon.</param>
-    /// <param name="damageCount">0: that of the hero's attack.</param>
-    /// <param name="direction">Which way the guard falls, for the clips that have two.</param>
-    public void CheckAndDie(string? triggerName, bool stealthKill, int damageCount, float direction = 0)
+    public void CheckAndDie(Wound wound)
     {
         if (player is not { } hero)
             return;
         hero.isPlayerTargeted = false;
         hero.EnablePlayerTurnIndicator();
-        Weapon weapon = HerosWeapon;
-        bool isSpecial = triggerName is DeathClip.Acid or DeathClip.BigGun || barrelExploded;
-        LoseHealth(damageCount, stealthKill, reachesBoss: isSpecial || weapon.FiresBursts);
+        LoseHealth(wound);
         hero.InDogAttack = false;
         if (enemyBehaviour.CanTriggerVantrelSequence())
         {
-            GiveUpAsBoss(weapon);
+            GiveUpAsBoss(wound);
             return;
         }
-        if (stealthKill && !IsBoss)
+        if (wound.IsQuiet && !IsBoss)
             EnableCriticalHitPopUp();
         if (propertiesComponent.lives <= 0)
         {
             if (IsBoss)
                 CheckandEndPlayerMidAirStateAfterVantrelDeath();
-            Die(triggerName, stealthKill, direction);
+            Die(wound);
         }
-        else if (stealthKill || !IsBoss || (isSpecial && !barrelExploded))
-            ShowHit(stealthKill, weapon);
+        else if (IsBoss && !wound.IsQuiet)
+            AnswerAsBoss(wound);
         else
-            AnswerAsBoss(weapon);
+            ShowHit(wound);
 
         Cry(enemyBehaviour.GetDamageSound());
-        if (hero.CanPlayerTargeted() && !isDoorHit)
+        if (hero.CanPlayerTargeted() && wound.By != HitBy.Door)
         {
             isBulletShooted = false;
-            enemyBehaviour.CheckAndAlertEnemyAfterAttack(stealthKill);
+            enemyBehaviour.CheckAndAlertEnemyAfterAttack(wound);
         }
         attackedByGun = false;
     }
 
-    /// <summary>The damage of the hero's attack.</summary>
+    /// <summary>What the hero's shot takes. The boss blocks it; anyone else may be stunned by the umbrella gun.</summary>
     public int GetHealthDamageCount()
     {
-        if (player is not { } hero)
+        if (player is not { } hero || IsBoss)
             return 0;
-        if (isDoorHit)
-            return GameManager.Instance.owDataHolder.masterValues?.enemyPunchDamage ?? 0;
-        if (hero.playerPunchedEnemy)
-            return hero.GetHandAttackDamage();
-        if (stabIndex == StabIndex.OnFloor && !hero.isShooting)
-            return hero.GetStabAttackDamage();
-        if (stabIndex == StabIndex.FromBehind && !hero.isShooting)
-            return hero.GetStealthAttackDamage();
-        WeaponType weapon = HerosWeapon.Type;
-        if (hero.isEnemyStabbed)
-            return weapon == WeaponType.ShoeKnife ? hero.GetDamageCount(hero.usedWeapon, null) : hero.GetStabAttackDamage();
-        if (weapon != WeaponType.UmbrellaGun)
+        if (Weapons.InHand(hero.usedWeapon).Type != WeaponType.UmbrellaGun)
             return hero.GetDamageCount(hero.usedWeapon, this);
         int damage = hero.GetDamageCount(hero.usedWeapon, null);
         if (propertiesComponent.lives - damage >= 1 && World.Random.NextSingle() <= hero.GetStunChance() / 100f)
@@ -109,53 +91,50 @@ public sealed partial class EnemyPatrol
         ShowForASecond(EffectType.kHitBlood);
     }
 
-    public void KickEnemyWithShoeKnife(string? triggerName)
+    public void KickEnemyWithShoeKnife(Wound wound)
     {
         if (player is not { } hero)
             return;
         hero.isPlayerTargeted = false;
-        UpdateHealth(0);
+        UpdateHealth(Kind.IsLivingDog ? propertiesComponent.lives : wound.Damage);
         if (enemyBehaviour.CanTriggerVantrelSequence())
         {
             StartEscapeSequenceForVantrel();
             return;
         }
-        bool isDog = Kind.IsLivingDog;
-        if (isDog)
-            UpdateHealth(propertiesComponent.lives);
         if (propertiesComponent.lives <= 0)
         {
             hero.playerKickedEnemy = true;
-            CheckAndDie(triggerName, stealthKill: false, 0);
+            CheckAndDie(wound);
         }
         else if (Kind.IsMachine)
-            MoveToDogJumpState(0);
+            MoveToDogJumpState(default);
         else
         {
             SetMissTargetProperties(true);
             if (!IsBoss)
-                FallDown(0, 0);
-            else if (hero.isEnemyStabbed)
+                ThrowDown(wound);
+            else if (wound.By == HitBy.Blade)
                 PunchPlayer(damagePlayer: false);
         }
         if (hero.IsPlayerInCombatMode)
             enemyController.CheckAndAlertAllEnemiesInTheFloor(this);
     }
 
-    /// <summary>A soldier never survives a quiet kill. Only bursts, machine guns, acid and barrels hurt the boss.</summary>
-    private void LoseHealth(int damage, bool isQuiet, bool reachesBoss)
+    /// <summary>A soldier never survives a quiet kill.</summary>
+    private void LoseHealth(Wound wound)
     {
-        if (isQuiet && enemyBehaviour.IsNormalEnemyType())
+        if (wound.IsQuiet && enemyBehaviour.IsNormalEnemyType())
             UpdateHealth(propertiesComponent.lives);
-        else if (!IsBoss || (reachesBoss && !isQuiet))
-            UpdateHealth(damage);
+        else if (!IsBoss || (wound.HurtsBoss && !wound.IsQuiet))
+            UpdateHealth(wound.Damage);
     }
 
-    private void ShowHit(bool stealthKill, Weapon weapon)
+    private void ShowHit(Wound wound)
     {
-        if (stealthKill && enemyBehaviour.IsEnemyBazookaType())
+        if (wound.IsQuiet && enemyBehaviour.IsEnemyBazookaType())
             ShowForASecond(EffectType.kStab);
-        else if (!stealthKill && weapon.IsGun)
+        else if (!wound.IsQuiet && (wound.Weapon is { IsGun: true } || wound.By == HitBy.Barrel))
             ShowForASecond(EffectType.kHitBlood);
     }
 

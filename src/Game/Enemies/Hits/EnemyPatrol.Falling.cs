@@ -10,7 +10,7 @@ public sealed partial class EnemyPatrol
         LetGo();
         float way = WayOverEdge;
         float speedX = way > 10 ? way * 2 : way * 2.5f;
-        bool toRight = falldownPosition != Vector3.Zero ? Node.Position.X <= falldownPosition.X : deed is not Floored { SlidesLeft: true };
+        bool toRight = falldownPosition != Vector3.Zero ? Node.Position.X <= falldownPosition.X : deed is not Toppling { Wound.FromRight: true };
         rigidBody.Velocity = new(toRight ? speedX : -speedX, way > 10 ? 12 : 11);
         playerDetected = false;
         enemyController.CanEnemiesTargetPlayer();
@@ -83,7 +83,7 @@ public sealed partial class EnemyPatrol
                 enemyController.CheckAndAlertAllEnemiesInTheFloor(this);
             if (!outsideBuilding)
                 Sound.Play("sfx_body_hit_floor");
-            Die(DeathClip.Stab);
+            Die(((Toppling)deed).Wound with { Clip = DeathClip.Stab });
         }
         if (isEnemyDied)
             effectsManager?.ShowEffect(EffectType.kBloodPool, true);

@@ -14,12 +14,11 @@ public sealed partial class EnemyPatrol
     public Routine? damageBarFade => lifeBar?.Loss?.Shrinking;
 
     /// <summary>Hits on a character without health do nothing.</summary>
-    /// <param name="damageCount">0: that of the hero's present attack.</param>
     public void UpdateHealth(int damageCount)
     {
         if (propertiesComponent.lives <= 0)
             return;
-        propertiesComponent.lives -= damageCount == 0 ? GetHealthDamageCount() : damageCount;
+        propertiesComponent.lives -= damageCount;
         UpdateHealthProgress();
     }
 

@@ -63,9 +63,9 @@ public sealed partial class EnemyPatrol
 
     public void ShowShoeKnifeEffect() => ShowForASecond(EffectType.kShoeKnifeSlash);
 
-    public void EnemyStabbed(string triggerName, int damage) => enemyBehaviour.EnemyStabbed(triggerName, IsBoss ? 0 : damage);
+    public void EnemyStabbed(Wound wound) => enemyBehaviour.EnemyStabbed(wound);
 
-    public void EnemyMeleePunchedByPlayer(int damage) => enemyBehaviour.EnemyMeleePunchedByPlayer(damage);
+    public void EnemyMeleePunchedByPlayer(Wound wound) => enemyBehaviour.EnemyMeleePunchedByPlayer(wound);
 
     public void ShowCinematicEffect() => enemyBehaviour.ShowCinematicEffect();
 

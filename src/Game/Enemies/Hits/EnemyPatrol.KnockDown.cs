@@ -3,18 +3,19 @@ namespace Velbrand;
 // A guard is knocked down: he slides away from the blow, into a wall or over an edge, or just lies there.
 public sealed partial class EnemyPatrol
 {
-    /// <param name="damageCount">Health lost, or 0.</param>
-    /// <param name="fallDirection">Only for a mine: 0 when it is at the guard's place or left of it, otherwise 1.</param>
-    public void FallDown(int damageCount, float fallDirection) => Fall(damageCount, fallDirection, new(this));
+    public void FallDown(Wound wound) => Fall(new(this, wound), wound.Damage);
+
+    /// <summary>The guard has already lost the health, and survived.</summary>
+    internal void ThrowDown(Wound wound) => Fall(new(this, wound));
 
     /// <summary>The knife has hit the guard on the floor, and he survives.</summary>
-    internal void LieStabbed()
+    internal void LieStabbed(Wound wound)
     {
         BeOnFeet();
-        Fall(0, 0, new(this) { WasStabbed = true, IsStill = true });
+        Fall(new(this, wound) { WasStabbed = true, IsStill = true });
     }
 
-    private void Fall(int damageCount, float fallDirection, Floored fall)
+    private void Fall(Floored fall, int damage = 0)
     {
         if (!kickingAnimationFinished || isEnemySpawned || IsDog || isEnemyDied || player is not { } hero)
             return;
@@ -26,26 +27,23 @@ public sealed partial class EnemyPatrol
         LoseGround(hero);
         Lessons.GuardLies(this, hero);
 
+        Wound wound = fall.Wound;
         float slide = fall.SlideAfter(hero);
-        fall.Turns = hero.isEnemyStabbed ? 1 : 2;
-        if (!fall.WasStabbed && !fall.ByMine)
-        {
-            hero.playerKickedEnemy |= !hero.isEnemyStabbed;
-            fall.RisesEarly = hero.isEnemyStabbed;
-        }
-        bool toRight = fall.ByMine ? fallDirection == 0 : hero.IsFacingRight;
+        hero.playerKickedEnemy |= wound.By == HitBy.Kick;
+        fall.RisesEarly = wound.By is HitBy.Blade or HitBy.Fist && !fall.WasStabbed;
+        fall.Turns = fall.RisesEarly || wound.By == HitBy.Door ? 1 : 2;
         // The guard falls on his face when the blow came from behind.
-        fallDownDirection = toRight == IsFacingRight ? 1 : 0;
+        fallDownDirection = IsFromBehind(wound) ? 1 : 0;
         Do(fall);
         timeManager.RemoveAllTimers(Node);
         DisableHandsWithDelay(false);
         EnableOrDisableVisionCone(false);
         enemyBehaviour.DisableStatusForButtons(stabButton);
-        if (!Survives(damageCount))
+        if (!Survives(wound, damage))
             return;
-        if (!isCufflinkMineExploded)
+        if (!fall.ByMine)
             FightHero();
-        fall.SlideAway(hero, toRight ? slide : -slide);
+        fall.SlideAway(wound.FromRight ? -slide : slide);
         if (Kind.HasRobotArm && Wrist is { Active: true } wrist)
         {
             wrist.Position = wristPosition;
@@ -94,10 +92,8 @@ public sealed partial class EnemyPatrol
     {
         if (!enemyBehaviour.deadAtBalconyEdge && falldownPosition != Vector3.Zero && !IsDog)
         {
-            bool toRight = enemyBehaviour.turretDeath ? !enemyBehaviour.turretDeathLeftSide
-                : deed is Floored { HitsWall: true } slide ? !slide.SlidesLeft : player?.IsFacingRight ?? true;
             float room = Kind.IsGiant ? 7 : 5;
-            Node.Position = Node.Position with { X = falldownPosition.X + (toRight ? -room : room) };
+            Node.Position = Node.Position with { X = falldownPosition.X + (deed is Toppling { Wound.FromRight: true } ? room : -room) };
         }
         animator.On = true;
         if (CheckForGround() || fallWithDelay)
@@ -187,18 +183,19 @@ public sealed partial class EnemyPatrol
     }
 
     /// <summary>False when the blow kills the guard or the boss flees.</summary>
-    private bool Survives(int damageCount)
+    private bool Survives(Wound wound, int damage)
     {
-        if (damageCount > 0)
-            UpdateHealth(damageCount);
+        UpdateHealth(damage);
         if (enemyBehaviour.CanTriggerVantrelSequence())
             StartEscapeSequenceForVantrel();
         else if (propertiesComponent.lives <= 0)
-            Die(null);
+            Die(wound);
         else
             return true;
         return false;
     }
+
+    internal bool IsFromBehind(Wound wound) => IsFacingRight != wound.FromRight;
 
     internal Vector3 WithinPatrol(Vector3 target)
     {

@@ -3,7 +3,7 @@ namespace Velbrand;
 /// <summary>
 /// The guard has been knocked down. He slides, lies, and rises again after some turns of the fight, or after some seconds if it was a mine.
 /// </summary>
-internal sealed class Floored(EnemyPatrol guard) : Toppling(guard)
+internal sealed class Floored(EnemyPatrol guard, Wound wound = default) : Toppling(guard, wound)
 {
     private const float StabReach = 25;
 
@@ -21,7 +21,7 @@ internal sealed class Floored(EnemyPatrol guard) : Toppling(guard)
     /// <summary>The guard neither falls nor rises.</summary>
     public bool IsStill { get; set; }
 
-    public bool ByMine { get; set; }
+    public bool ByMine => Wound.By == HitBy.Mine;
 
     /// <summary>The hero's knife has met the guard on the floor, and did not kill him.</summary>
     public bool WasStabbed { get; set; }
@@ -31,10 +31,6 @@ internal sealed class Floored(EnemyPatrol guard) : Toppling(guard)
 
     /// <summary>The boss was shot down.</summary>
     public bool FromAir { get; init; }
-
-    public bool HitsWall { get; private set; }
-
-    public bool SlidesLeft { get; private set; }
 
     public override void Begin() => Guard.MoveHealthBar(isDown: true);
 
@@ -64,19 +60,18 @@ internal sealed class Floored(EnemyPatrol guard) : Toppling(guard)
     {
         if (WasStabbed)
             return 0;
-        if (Guard.isDoorHit)
+        if (Wound.By == HitBy.Door)
             return Guard.Kind.IsGiant ? HeavyDoorSlide : DoorSlide;
         return hero.isDashing ? DashSlide : Slide;
     }
 
     /// <summary>The guard slides against a wall, over an edge, or until the blow has spent itself.</summary>
     /// <param name="way">Negative to the left.</param>
-    public void SlideAway(PlayerControl hero, float way)
+    public void SlideAway(float way)
     {
         Vector3 place = Guard.Node.Position, target = place with { X = place.X + way };
         Guard.falldownPosition = Vector3.Zero;
-        SlidesLeft = way <= 0;
-        if (hero.playerPunchedEnemy)
+        if (Wound.By == HitBy.Fist)
         {
             if (Guard.animator.State == "FallDown")
                 return;
@@ -86,9 +81,8 @@ internal sealed class Floored(EnemyPatrol guard) : Toppling(guard)
             return;
         }
         Node? end = FindEndOfSlide(way);
-        HitsWall = end?.Layer == Layers.Ground;
-        if (HitsWall)
-            HitWall(end!, hero, way);
+        if (end?.Layer == Layers.Ground)
+            HitWall(end, way);
         else if (end is not null)
             SlideOverEdge(end, way);
         else if (Guard.animator.State != "FallDown")
@@ -115,7 +109,7 @@ internal sealed class Floored(EnemyPatrol guard) : Toppling(guard)
         return Guard.Look(new(place.X, height), MathF.Sign(way) * Vector2.UnitX, Layers.Ground | Layers.Clinging, MathF.Abs(way) * reach);
     }
 
-    private void HitWall(Node wall, PlayerControl hero, float way)
+    private void HitWall(Node wall, float way)
     {
         float x = wall.Get<Collider>() is { } solid ? PlaceAt(solid.Bounds, way) : wall.Position.X;
         if (Guard.enemyBehaviour.IsEnemyBazookaType())
@@ -123,7 +117,7 @@ internal sealed class Floored(EnemyPatrol guard) : Toppling(guard)
         Guard.falldownPosition = Guard.Node.Position with { X = x };
         if (Guard.animator.State == "WallHit")
             return;
-        Guard.fallDownDirection = hero.IsFacingRight == Guard.IsFacingRight ? 0 : 1;
+        Guard.fallDownDirection = Guard.IsFromBehind(Wound) ? 0 : 1;
         Guard.SetDeathAnimation("WallHit", "WallHitDirection", Guard.falldownPosition, Guard.fallDownDirection, SlideTime);
         Guard.MoveHealthBar(isDown: true, WallTime);
     }

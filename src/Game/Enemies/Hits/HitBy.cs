@@ -1,11 +1,17 @@
 namespace Velbrand;
 
-/// <summary>What is hurting a guard at this moment. It decides how he falls, dies and answers.</summary>
+/// <summary>What throws a guard down, or shakes him in another way of its own.</summary>
 internal enum HitBy
 {
-    /// <summary>A weapon, a blow or anything else that says itself what it does.</summary>
+    /// <summary>A bullet, acid, a load or whatever else only hurts.</summary>
     Other,
+    /// <summary>The hero's knife, or the blade in his shoe. The guard is up again soon.</summary>
+    Blade,
+    Fist,
+    /// <summary>The hero's foot, or a thing that he has thrown.</summary>
+    Kick,
     Door,
+    Fire,
     /// <summary>An exploding barrel or rocket.</summary>
     Barrel,
     /// <summary>A mine or grenade.</summary>

@@ -16,7 +16,7 @@ internal sealed partial class AttackChoice
         if (way.X >= guard.propertiesComponent.stealthOffset || way.Y >= 2)
             return;
         if (guard.IsDog)
-            guard.MoveToDogJumpState(0);
+            guard.MoveToDogJumpState(default);
         else
             OfferStab(StabIndex.FromBehind);
     }

@@ -56,7 +56,7 @@ internal sealed class Startled(EnemyPatrol guard) : GuardDeed(guard)
         }
         else if (wasAtMine)
         {
-            Guard.MoveToDogJumpState(0);
+            Guard.MoveToDogJumpState(default);
         }
         else if (Guard.stabIndex == StabIndex.FromBehind && Guard.clickedOnStabButton)
         {

@@ -84,7 +84,7 @@ internal sealed class Diving(PlayerControl hero, EnemyPatrol enemy) : Stab(hero)
             return;
         }
         GiveTimers();
-        enemy.enemyBehaviour.EnemyPunchedByPlayer(Hero.GetHandAttackDamage());
+        enemy.enemyBehaviour.EnemyPunchedByPlayer(Hero.WoundWithFist());
         Done(new Recovering(Hero));
     }
 
@@ -99,11 +99,11 @@ internal sealed class Diving(PlayerControl hero, EnemyPatrol enemy) : Stab(hero)
             LevelManager.Instance?.enemyController.CheckAndAlertAllEnemiesInTheFloor(victim);
         EnemyAttackBehaviour body = victim.enemyBehaviour;
         if (Hero.StrikesWithBlade)
-            body.StabEnemyFromBalcony(DeathClip.ShoeKnife, Hero.GetDamageCount(Constants.SHOE_KNIFE, null));
+            body.StabEnemyFromBalcony(Hero.WoundWithShoe(HitBy.Blade));
         else if (body.IsNormalEnemyType())
-            victim.CheckAndDie("KnifeDeathFromHang", stealthKill: false, victim.propertiesComponent.lives);
+            victim.CheckAndDie(Hero.WoundWith(Constants.KNIFE, victim.propertiesComponent.lives, HitBy.Blade, "KnifeDeathFromHang"));
         else
-            body.StabEnemyFromBalcony(DeathClip.ShoeKnife, Hero.GetStabAttackDamage());
+            body.StabEnemyFromBalcony(Hero.WoundWith(Constants.KNIFE, Hero.GetStabAttackDamage(), HitBy.Blade, DeathClip.ShoeKnife));
         victim.effectsManager?.ShowEffect(Hero.StrikesWithBlade ? EffectType.kBHead : EffectType.kBloodSpill, true);
     }
 

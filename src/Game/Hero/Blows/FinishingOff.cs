@@ -41,7 +41,7 @@ internal sealed class FinishingOff(PlayerControl hero, EnemyPatrol enemy) : Blow
     public override void Land()
     {
         HasLanded = true;
-        enemy.EnemyStabbed(DeathClip.Stab, 0);
+        enemy.EnemyStabbed(Hero.WoundWith(Constants.KNIFE, Hero.GetStabAttackDamage(), HitBy.Blade, DeathClip.Stab));
         Hero.HandlePlayersTurnCompletion();
     }
 }

@@ -9,6 +9,19 @@ public sealed partial class PlayerControl
 
     public int GetHandAttackDamage() => LevelDataOf(Constants.HAND_ACTIONS)?.damage ?? 0;
 
+    /// <summary>What the hero does to a guard before him.</summary>
+    /// <param name="weapon">Its code in the catalogue.</param>
+    internal Wound WoundWith(string? weapon, int damage, HitBy by = HitBy.Other, string? clip = null) =>
+        new(damage) { By = by, Weapon = Weapons.InHand(weapon), FromRight = !IsFacingRight, Clip = clip };
+
+    internal Wound WoundWithFist() => WoundWith(Constants.HAND_ACTIONS, GetHandAttackDamage(), HitBy.Fist, DeathClip.Stab);
+
+    internal Wound WoundFromBehind() => WoundWith(Constants.KNIFE, GetStealthAttackDamage(), HitBy.Blade) with { IsQuiet = true };
+
+    /// <summary>By the blade in the hero's shoe: a blow, or a kick in flight.</summary>
+    internal Wound WoundWithShoe(HitBy by) =>
+        WoundWith(Constants.SHOE_KNIFE, GetDamageCount(Constants.SHOE_KNIFE, null), by, by == HitBy.Blade ? DeathClip.ShoeKnife : null);
+
     /// <summary>The hero has no knife at all, and this weapon is missing or used up: his fists are offered instead.</summary>
     public bool CanShowHandAction(string weaponCode)
     {

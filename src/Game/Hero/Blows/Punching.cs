@@ -28,11 +28,11 @@ internal sealed class Punching(PlayerControl hero, EnemyPatrol enemy, int way) :
         GiveTimers();
         if (way != StabIndex.FromBehind)
         {
-            enemy.enemyBehaviour.EnemyPunchedByPlayer(Hero.GetHandAttackDamage());
+            enemy.enemyBehaviour.EnemyPunchedByPlayer(Hero.WoundWithFist());
             Done(new Recovering(Hero));
             return;
         }
-        enemy.EnemyMeleePunchedByPlayer(Hero.GetHandAttackDamage());
+        enemy.EnemyMeleePunchedByPlayer(Hero.WoundWithFist());
         bool wrestles = enemy.enemyBehaviour.IsEnemyOslanType() || enemy.enemyBehaviour.IsEnemyBazookaType();
         Done(new Recovering(Hero) { Opponent = wrestles ? enemy : null, IsFromBehind = true });
     }

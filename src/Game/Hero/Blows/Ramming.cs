@@ -19,7 +19,8 @@ internal sealed class Ramming(PlayerControl hero)
 
     public bool HasHit { get; set; }
 
-    private static int Damage => GameManager.Instance.owDataHolder.masterValues?.enemyPunchDamage ?? 0;
+    private static Wound KickOf(PlayerControl hero) =>
+        hero.WoundWith(Constants.HAND_ACTIONS, GameManager.Instance.owDataHolder.masterValues?.enemyPunchDamage ?? 0, HitBy.Kick);
 
     private bool HasSharpShoe => hero.HoldsShoeKnife && hero.CheckForAvailableAmmo(isEnemy: true, Constants.SHOE_KNIFE);
 
@@ -149,13 +150,13 @@ internal sealed class Ramming(PlayerControl hero)
         if (hero.isDashing && HasSharpShoe && dog.Kind.IsLivingDog)
             KickWithBlade(dog);
         else
-            dog.MoveToDogJumpState(Damage);
+            dog.MoveToDogJumpState(KickOf(hero));
     }
 
     private void KickWithBlade(EnemyPatrol guard)
     {
         hero.usedWeapon = Constants.SHOE_KNIFE;
-        guard.KickEnemyWithShoeKnife(null);
+        guard.KickEnemyWithShoeKnife(hero.WoundWithShoe(HitBy.Kick));
         hero.SpendBlade();
     }
 
@@ -167,7 +168,7 @@ internal sealed class Ramming(PlayerControl hero)
             guard.showStabStep = true;
         HasHit = true;
         hero.StopBeside(place);
-        guard.FallDown(Damage, 0);
+        guard.FallDown(KickOf(hero));
         if (mission is { timeManager.IsPaused: true })
             hero.TriggerEnemyShoot();
     }

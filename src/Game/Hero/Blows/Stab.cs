@@ -24,7 +24,7 @@ internal abstract class Stab(PlayerControl hero) : Blow(hero)
         GiveTimers();
         Director?.CheckAndAlertAllEnemiesInTheFloor(boss);
         if (Hero.StrikesWithBlade)
-            boss.KickEnemyWithShoeKnife(DeathClip.ShoeKnife);
+            boss.KickEnemyWithShoeKnife(Hero.WoundWithShoe(HitBy.Blade));
         else
             boss.VantrelStabbedByPlayer();
         Director?.ShootBulletAfterStabAction();
@@ -59,9 +59,9 @@ internal abstract class Stab(PlayerControl hero) : Blow(hero)
             victim.AlertCurrentEnemy(false);
         Director?.CheckAndAlertAllEnemiesInTheFloor(victim);
         if (Hero.StrikesWithBlade)
-            victim.KickEnemyWithShoeKnife(DeathClip.ShoeKnife);
+            victim.KickEnemyWithShoeKnife(Hero.WoundWithShoe(HitBy.Blade));
         else
-            victim.CheckAndDie(DeathClip.Knife, stealthKill: false, 0);
+            victim.CheckAndDie(Hero.WoundWith(Constants.KNIFE, Hero.GetStabAttackDamage(), HitBy.Blade, DeathClip.Knife));
     }
 
     protected virtual void AfterLanding()

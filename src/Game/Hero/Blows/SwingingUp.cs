@@ -28,7 +28,7 @@ internal sealed class SwingingUp(PlayerControl hero, EnemyPatrol enemy, Vector3 
     protected override void Hurt(EnemyPatrol victim)
     {
         base.Hurt(victim);
-        victim.FallDown(0, 0);
+        victim.ThrowDown(Hero.WoundWith(Constants.KNIFE, 0, HitBy.Blade));
     }
 
     protected override void StrikeBoss(EnemyPatrol boss)
@@ -36,7 +36,7 @@ internal sealed class SwingingUp(PlayerControl hero, EnemyPatrol enemy, Vector3 
         EnemyController? director = LevelManager.Instance?.enemyController;
         director?.CheckAndAlertAllEnemiesInTheFloor(boss);
         if (Hero.StrikesWithBlade)
-            boss.KickEnemyWithShoeKnife(DeathClip.ShoeKnife);
+            boss.KickEnemyWithShoeKnife(Hero.WoundWithShoe(HitBy.Blade));
         else
             boss.PunchPlayer(damagePlayer: true, "StabAttackJump");
         director?.UpdateEnemiesTurn();

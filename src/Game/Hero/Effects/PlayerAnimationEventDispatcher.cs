@@ -52,7 +52,7 @@ public sealed class PlayerAnimationEventDispatcher : Component
     public void StabFromBehind()
     {
         if (Hero is { } hero)
-            Victim?.CheckAndDie("", stealthKill: true, hero.GetStealthAttackDamage(), 0);
+            Victim?.CheckAndDie(hero.WoundFromBehind());
         Mission?.enemyController.UpdateEnemiesTurn();
     }
 

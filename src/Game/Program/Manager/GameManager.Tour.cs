@@ -18,7 +18,7 @@ public sealed partial class GameManager
         if (shown.Get<EnemyPatrol>() is not { isEnemyDied: false } guard)
             return;
         guard.enemyBehaviour.playerKill = false;
-        guard.Die(DeathClip.HeadBlown);
+        guard.Die(new() { Clip = DeathClip.HeadBlown });
     }
 
     private static void ReturnControls()

@@ -25,7 +25,7 @@ public abstract class BarrelGroup : Explosive, IRemembered
     }
 
     /// <summary>How guards die in the blast; null: as in any other.</summary>
-    protected virtual string? DeathOfGuards => null;
+    protected virtual string DeathOfGuards => DeathClip.Mine;
 
     /// <summary>The hero is in reach of the blast.</summary>
     public bool WouldHitHero => Mission.playerController is { bounds: var hero }
@@ -145,11 +145,9 @@ public abstract class BarrelGroup : Explosive, IRemembered
         {
             if (guard.isEnemyDied)
                 continue;
-            guard.hitBy = HitBy.Barrel;
             guard.propertiesComponent.searchTimerFactor = 1.5f;
             Mission.objectiveController.UpdateObjective(ObjectiveType.KillUsingBarrelExplosion);
-            guard.CheckAndDie(DeathOfGuards, stealthKill: false, DamageTo(guard.Node), Centre.X > guard.Node.Position.X ? 1 : 0);
-            guard.hitBy = HitBy.Other;
+            guard.CheckAndDie(BlastOn(guard, DamageTo(guard.Node)) with { Clip = DeathOfGuards });
         }
         foreach (EnemyPatrol guard in effectedEnemies)
             isBossHit |= guard is { isEnemyDied: false, IsBoss: true };

@@ -5,7 +5,7 @@ public sealed class ChemicalBarrel : BarrelGroup, IShootable
 {
     public bool exploded;
 
-    protected override string? DeathOfGuards => DeathClip.Acid;
+    protected override string DeathOfGuards => DeathClip.Acid;
 
     public override bool IsExploded() => exploded;
 

@@ -73,6 +73,9 @@ public abstract partial class Explosive : Component, IExplosive
 
     protected int DamageTo(Node figure) => GetApplicableDamage(Vector2.Distance(Centre, figure.Place + new Vector2(0, BodyHeight)));
 
+    protected Wound BlastOn(EnemyPatrol guard, int strength) =>
+        new(strength) { By = HitBy.Barrel, FromRight = Centre.X > guard.Node.Place.X, Clip = DeathClip.Mine };
+
     /// <param name="from">The one who fired it, or null.</param>
     protected void HurtHero(Node? from = null)
     {

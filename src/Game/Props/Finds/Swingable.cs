@@ -56,7 +56,7 @@ public sealed class Swingable : Component, IRemembered
             return;
         if (other.Layer == Layers.Enemy && other.GetAbove<EnemyPatrol>() == guard && !guard.isEnemyDied)
         {
-            guard.FallDown(0, 0);
+            guard.FallDown(new() { By = HitBy.Kick, FromRight = thisRB.Velocity.X < 0 });
             Node.Position = guard.Node.Position with { Y = Node.Position.Y };
             Explode();
         }

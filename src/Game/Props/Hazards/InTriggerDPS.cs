@@ -68,7 +68,7 @@ public sealed class InTriggerDPS : Component, IHarmful
         if (damageType == DebuffDamageType.fire)
             guard.ApplyBurn(damagePerSecond);
         else
-            guard.CheckAndDie(DeathClip.Acid, stealthKill: false, damagePerInterval);
+            guard.CheckAndDie(new(damagePerInterval) { Clip = DeathClip.Acid });
     }
 
     private void HurtHero()

@@ -6,7 +6,7 @@ public sealed class GunmanDeedTests : TowerRun
     private static readonly Dictionary<string, (Action<GunmanDeedTests, QVEnemyPatrol> Begin, Type What)> deeds = new()
     {
         ["holds his post"] = (static (_, _) => { }, typeof(QVEnemyPatrol.HoldingPost)),
-        ["reels"] = (static (run, gunman) => run.Let(() => gunman.CheckAndDie(null, stealthKill: false, 1), 0.1f), typeof(QVEnemyPatrol.HoldingPost)),
+        ["reels"] = (static (run, gunman) => run.Let(() => gunman.CheckAndDie(new(1)), 0.1f), typeof(QVEnemyPatrol.HoldingPost)),
         ["is about to fire"] = (static (run, gunman) => run.Let(gunman.Shoot, 0.1f), typeof(QVEnemyPatrol.Shooting)),
         ["has fired"] = (static (run, gunman) =>
         {
@@ -23,16 +23,16 @@ public sealed class GunmanDeedTests : TowerRun
             Hero.rigidBody.MoveTo(gunman.Node.Place - new Vector2(4, 0));
             run.game.Until(static () => Hero.Animator.State == "FallDown", 1, "kicks");
         }, typeof(QVEnemyPatrol.Kicking)),
-        ["falls"] = (static (run, gunman) => run.Let(() => gunman.FallDown(0, 0), 0.1f), typeof(QVEnemyPatrol.Floored)),
+        ["falls"] = (static (run, gunman) => run.Let(() => gunman.FallDown(default), 0.1f), typeof(QVEnemyPatrol.Floored)),
         ["is thrown against a wall"] = (static (run, gunman) =>
         {
             FieldStage.Block(gunman.Node.Place + new Vector2(5, 4), new(1, 8)).Node.Destroy(0.5f);
-            run.Let(() => gunman.FallDown(0, 0), 0.1f);
+            run.Let(() => gunman.FallDown(default), 0.1f);
             Assert.Equal("WallHit", StateOf(gunman));
         }, typeof(QVEnemyPatrol.Floored)),
         ["gets up"] = (static (run, gunman) =>
         {
-            gunman.FallDown(0, 0);
+            gunman.FallDown(default);
             run.game.Until(() => StateOf(gunman) == "StandBack", 5, "lies");
             run.game.Wait(0.1f);
         }, typeof(QVEnemyPatrol.Floored)),
@@ -50,7 +50,7 @@ public sealed class GunmanDeedTests : TowerRun
     public void Hit_whatever_he_did_he_shoots_again(string deed)
     {
         QVEnemyPatrol gunman = Place(deed);
-        gunman.CheckAndDie(null, stealthKill: false, 1);
+        gunman.CheckAndDie(new(1));
         AssertShootsAgain(gunman);
     }
 
@@ -99,7 +99,7 @@ public sealed class GunmanDeedTests : TowerRun
     public void Killed_whatever_he_did_he_holds_up_nobody(string deed)
     {
         QVEnemyPatrol gunman = Place(deed);
-        gunman.CheckAndDie(null, stealthKill: false, 100000);
+        gunman.CheckAndDie(new(100000));
         Assert.True(gunman is { isEnemyDied: true, IsEnemyFallDown: false, CanKick: false, boxCollider.On: false });
         Assert.False(gunman.IsShooting() || LevelManager.Instance!.timeManager.IsPaused || gunman.DartTimer!.Active);
         game.Until(() => Hero.Node.Place.X > gunman.Node.Place.X + 3, 5, "runs past");

@@ -233,7 +233,7 @@ public sealed class TowerArmsTests : TowerRun
         if (steps)
             PutAt(place.X - 5);
         else
-            porter.FallDown(0, 0);
+            porter.FallDown(default);
         game.Wait(0.4f);
         Assert.Equal((before - lost, true), (Hero.GetPlayerLifes(), porter.isEnemyDied));
     }
@@ -251,11 +251,11 @@ public sealed class TowerArmsTests : TowerRun
         QVEnemyPatrol porter = Porter;
         FieldStage.Floor(porter.Node.Place + new Vector2(0, high), 8);
         porter.Node.Place += new Vector2(0, high);
-        porter.FallDown(0, 0);
+        porter.FallDown(default);
         if (wait > 0)
         {
             game.Wait(wait);
-            porter.CheckAndDie(null, stealthKill: false, 10000);
+            porter.CheckAndDie(new(10000));
             Assert.True(porter.isEnemyDied);
         }
         game.Until(() => porter.canFallFromBalcony, 0.3f, "slides over the edge");
@@ -270,7 +270,7 @@ public sealed class TowerArmsTests : TowerRun
         Begin();
         QVEnemyPatrol kicked = Gunmen[0], blown = Gunmen[1];
         blown.propertiesComponent.lives = 500;
-        kicked.FallDown(0, 0);
+        kicked.FallDown(default);
         blown.HitByBlast(100, blown.Node.Place);
         game.Until(() => !kicked.IsEnemyFallDown, 3, "gets up");
         Assert.True(blown.IsEnemyFallDown);

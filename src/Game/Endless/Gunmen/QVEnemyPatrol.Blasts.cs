@@ -6,9 +6,7 @@ public sealed partial class QVEnemyPatrol
     public void HitByBlast(int damage, Vector2 centre)
     {
         bool isFromRight = centre.X > Node.Place.X;
-        barrelExploded = true;
-        CheckAndDie(null, stealthKill: false, damage, isFromRight ? 1 : 0);
-        barrelExploded = false;
+        CheckAndDie(new(damage) { By = HitBy.Barrel, FromRight = isFromRight, Clip = DeathClip.Mine });
         if (!isEnemyDied && !IsEnemyFallDown)
             Do(new Floored(this, isFromRight ? -1 : 1) { IsByBlast = true });
     }

@@ -6,14 +6,13 @@ public sealed partial class QVEnemyPatrol
     private bool isBurning;
     private double outOfFlames;
 
-    /// <param name="damageCount">0: the damage of the hero's weapon.</param>
-    public void CheckAndDie(string? triggerName, bool stealthKill, int damageCount, float direction = 0)
+    public void CheckAndDie(Wound wound)
     {
         if (isEnemyDied)
             return;
-        UpdateHealth(damageCount);
+        UpdateHealth(wound.Damage);
         if (propertiesComponent.lives <= 0)
-            Die(triggerName, stealthKill, direction);
+            Die(wound);
         else if (Hero is { IsGunEquipped: true })
         {
             ShowBlood();
@@ -27,7 +26,7 @@ public sealed partial class QVEnemyPatrol
     {
         if (propertiesComponent.lives <= 0)
             return;
-        propertiesComponent.lives -= damageCount == 0 ? Hero?.GetDamageCount(Hero.usedWeapon) ?? 0 : damageCount;
+        propertiesComponent.lives -= damageCount;
         badge?.Show(propertiesComponent.lives);
     }
 
@@ -51,7 +50,7 @@ public sealed partial class QVEnemyPatrol
         if (isEnemyDied)
             return;
         UpdateHealth(Math.Max(1, propertiesComponent.lives));
-        Die(DeathClip.Crushed);
+        Die(new() { Clip = DeathClip.Crushed });
     }
 
     public void BulletImpactFinished() => ResumeEnemy();
@@ -65,10 +64,10 @@ public sealed partial class QVEnemyPatrol
         animator.Fire("BulletImpact");
     }
 
-    private void Die(string? triggerName, bool stealthKill = false, float direction = 0)
+    private void Die(Wound wound)
     {
         if (!isEnemyDied && Hero is { } hero)
-            Do(new Killed(this, hero, deed) { Clip = triggerName, IsQuiet = stealthKill, Direction = direction });
+            Do(new Killed(this, hero, deed, wound));
     }
 
     private void AdjustBloodPoolEffectPosition()
@@ -90,7 +89,7 @@ public sealed partial class QVEnemyPatrol
         isBurning = true;
         while (World.Time.Now <= outOfFlames && !isEnemyDied)
         {
-            CheckAndDie(null, stealthKill: false, damage);
+            CheckAndDie(new(damage) { By = HitBy.Fire });
             yield return interval;
         }
         isBurning = false;
@@ -99,14 +98,9 @@ public sealed partial class QVEnemyPatrol
     private static void Play(string clip, float spread) => Sound.Play(clip, Sound.PitchWithin(spread));
 
     /// <param name="before">What the gunman was doing.</param>
-    internal sealed class Killed(QVEnemyPatrol gunman, QVPlayerControl hero, GunmanDeed before) : Toppling(gunman)
+    internal sealed class Killed(QVEnemyPatrol gunman, QVPlayerControl hero, GunmanDeed before, Wound wound) : Toppling(gunman)
     {
-        public string? Clip { get; init; }
-
-        public bool IsQuiet { get; init; }
-
-        /// <summary>From the right if 1, from the left if 0.</summary>
-        public float Direction { get; init; }
+        public Wound Wound { get; } = wound;
 
         public override void Begin()
         {
@@ -117,13 +111,13 @@ public sealed partial class QVEnemyPatrol
             Falls = before is Toppling { Falls: true };
             if (Mission is { } mission)
                 mission.enemiesKilled++;
-            Show(Clip ?? (before is Asleep ? DeathClip.Stab : null));
+            Show(Wound.Clip ?? (before is Asleep ? DeathClip.Stab : null));
             // A dead gunman stops nobody.
             Gunman.boxCollider.On = false;
             Play($"sfx_enemy_die{Gunman.World.Random.Next(1, 4)}", 0.15f);
             if (Gunman.effectsManager is { } effects)
                 Gunman.StartRoutine(effects.DisableEffects(effectTime));
-            if (Clip != DeathClip.Crushed && !IsQuiet)
+            if (Wound.Clip != DeathClip.Crushed)
                 Gunman.Later(bleeds, Gunman.AdjustBloodPoolEffectPosition);
         }
 
@@ -131,10 +125,10 @@ public sealed partial class QVEnemyPatrol
         {
             Animator animator = Gunman.animator;
             bool isFromBehind = hero.IsFacingRight == Gunman.IsFacingRight;
-            if (Gunman.barrelExploded)
+            if (clip == DeathClip.Mine)
             {
                 Gunman.effectsManager?.ShowEffect(EffectType.kExplosionDeath, true);
-                animator.Set("CufflinkMineDirection", Direction);
+                animator.Set("CufflinkMineDirection", Wound.FromRight ? 1 : 0);
                 animator.Fire(DeathClip.Mine);
             }
             else if (clip == DeathClip.Crushed)
@@ -146,7 +140,7 @@ public sealed partial class QVEnemyPatrol
             {
                 animator.Set("StabDeathState", before is Asleep sleep ? sleep.Pose : isFromBehind ? FromFace : FromBack);
                 // The gunman with the rocket launcher is thrown over by a shot from behind.
-                animator.Set("BigGunDeathState", Gunman.IsEnemyBazookaType && Gunman.IsFacingRight == (Direction == 0) ? 4 : 0);
+                animator.Set("BigGunDeathState", Gunman.IsEnemyBazookaType && Gunman.IsFacingRight != Wound.FromRight ? 4 : 0);
                 animator.Fire(clip);
             }
             else

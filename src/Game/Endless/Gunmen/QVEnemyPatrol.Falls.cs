@@ -6,14 +6,13 @@ public sealed partial class QVEnemyPatrol
     /// <summary>How the gunman gets up: from his back or from his face.</summary>
     private const float FromBack = 0, FromFace = 1;
 
-    public void FallDown(int damageCount, float fallDirection)
+    public void FallDown(Wound wound)
     {
         if (!IsUp || Hero is not { } hero)
             return;
-        if (damageCount > 0)
-            UpdateHealth(damageCount);
+        UpdateHealth(wound.Damage);
         if (propertiesComponent.lives <= 0)
-            Die(null);
+            Die(wound);
         else
             Do(new Floored(this, hero.IsFacingRight ? 1 : -1));
     }
@@ -83,7 +82,7 @@ public sealed partial class QVEnemyPatrol
             (Gunman.body.Velocity, Gunman.body.Frozen, Falls) = (Vector2.Zero, Axes.All, false);
             Gunman.Node.Place = Gunman.Node.Place with { Y = floor.Point.Y };
             Play("sfx_body_hit_floor", 0);
-            Gunman.Die(DeathClip.Stab);
+            Gunman.Die(new() { Clip = DeathClip.Stab });
             Gunman.effectsManager?.ShowEffect(EffectType.kBloodPool, true);
         }
 

@@ -19,8 +19,8 @@ public sealed partial class QVEnemyPatrol : Component
     /// <summary>The hero has shot at the gunman.</summary>
     public bool attackedByGun;
     public bool bulletHit;
-    /// <summary>A blast kills the gunman.</summary>
-    public bool barrelExploded;
+    /// <summary>A blast has killed the gunman.</summary>
+    public bool barrelExploded => deed is Killed { Wound.Clip: DeathClip.Mine };
 
     private Animator animator = null!;
     private Body body = null!;

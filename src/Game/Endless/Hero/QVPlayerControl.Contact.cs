@@ -15,7 +15,7 @@ public sealed partial class QVPlayerControl
             if (!MeetsHisBody(gunman, Node.Place))
                 return;
             flight.HasHit = true;
-            gunman.FallDown(GameManager.Instance.owDataHolder.masterValues?.enemyPunchDamage ?? 0, 0);
+            gunman.FallDown(new(GameManager.Instance.owDataHolder.masterValues?.enemyPunchDamage ?? 0) { By = HitBy.Kick });
             rigidBody.Velocity = Vector2.Zero;
         }
         else if (isGrounded && May(Allows.KnockDown) && gunman.CanKick && IsBefore(gunman))

@@ -37,13 +37,13 @@ public sealed partial class Bullet
     private bool HitsGunman(QVPlayerControl runner, QVEnemyPatrol gunman)
     {
         gunman.bulletHit = true;
-        gunman.CheckAndDie(null, false, DamageOf(runner), 0);
+        gunman.CheckAndDie(new(DamageOf(runner)));
         return true;
     }
 
     private bool KillsGunman(QVEnemyPatrol gunman)
     {
-        gunman.CheckAndDie(DeathClip.BigGun, stealthKill: false, gunman.propertiesComponent.lives, startPos.X > gunman.Node.Place.X ? 1 : 0);
+        gunman.CheckAndDie(new(gunman.propertiesComponent.lives) { FromRight = startPos.X > gunman.Node.Place.X, Clip = DeathClip.BigGun });
         return true;
     }
 

@@ -47,6 +47,25 @@ public sealed class ResumedMissionTests : IDisposable
         }
     }
 
+    [Fact]
+    public void The_helicopter_still_hunts_a_hero_who_has_died_since_it_came()
+    {
+        Vector2 before = new(394, 71), entry = new(409, 71), next = new(576, 71);
+        stage.Play("Level8", 8);
+        stage.Walk(before);
+        stage.Walk(entry);
+        stage.Wait(4);
+        stage.Mission.CreateNewPlayerFromCheckPoint();
+        stage.Walk(next);
+        stage.Restart();
+        stage.Play("Level8", 8, isResumed: true);
+        Assert.True(stage.World.Find("CMP_Chopper_V1")?.IsShown);
+
+        // It is there already.
+        stage.Walk(entry);
+        Assert.Null(stage.World.Find("CMP_ChopperEntry"));
+    }
+
     /// <summary>
     /// Below the crypt two doors lead on, in any order, and acid waits right behind one of them. Below the bunker's gallery and its two guards, a rocket
     /// carrier waits with the key to the next computer.

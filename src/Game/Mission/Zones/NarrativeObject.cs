@@ -28,7 +28,9 @@ public sealed class NarrativeObject : Component, IRecorded
     {
         if (isNarrationCompleted || !contact.IsHero())
             return;
-        choppenToBeEnabled?.Active = true;
+        // In a resumed mission it may be there already.
+        if (choppenToBeEnabled?.Get<Chopper>() is not { chopperInstance.Active: true })
+            choppenToBeEnabled?.Active = true;
         PerformNarration(resume: false);
         LevelManager.Instance?.NoteChange(this);
     }

@@ -4,7 +4,10 @@ namespace Velbrand;
 // first dialogue, then its objectives.
 public sealed partial class MainDriver
 {
-    private const float CellView = -32, SitTime = 1.9f;
+    /// <summary>The cell is the smallest room of all: from farther away, half of the first picture would be dark rock.</summary>
+    private const float CellView = -32;
+
+    private const float SitTime = 1.9f;
 
     public Node? engageButton;
 

@@ -129,7 +129,7 @@ public sealed class PauseTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void What_was_heard_when_he_left_is_not_heard_after_the_next_pause(bool quits)
+    public void Of_all_that_was_heard_only_his_yes_sounds_on_when_he_leaves(bool quits)
     {
         SoundSource source = AudioSources.Instance.uiAudio[1];
         var typing = new Clip("typing", Recording.Plain(new short[Mixer.Rate], 1));
@@ -139,12 +139,13 @@ public sealed class PauseTests : IDisposable
             Driver.pauseScreen!.OnQuitButtonClick();
         else
             Driver.pauseScreen!.OnClickedRestartButton();
-        stage.Manager.uiManager.alertController.CurrentAlert!.Get<AlertView>()!.OnRightButtonClick();
-        stage.World.Frame(0.02f);
+        AlertView question = stage.Manager.uiManager.alertController.CurrentAlert!.Get<AlertView>()!;
+        stage.Wait(0.5f);
+        stage.Tap(question.rightButtonText.Node.Area!);
 
         SoundManager.Instance.PauseAllLoops(true);
         SoundManager.Instance.PauseAllLoops(false);
-        Assert.False(source.IsPlaying);
+        Assert.Equal((false, true), (source.IsPlaying, AudioSources.Instance.uiAudio[0].IsPlaying));
     }
 
     [Fact]

@@ -9,6 +9,7 @@ public sealed partial class GameManager
         LevelManager.Instance?.CreditWhatIsWon();
         // The pause menu only holds looping sounds: they would go on after the next pause.
         SoundManager.Instance.StopAllSound();
+        TapSound.Play();
         if (LevelManager.Instance is { } mission)
         {
             mission.Leave();

@@ -100,6 +100,7 @@ public sealed partial class MenuScene : Component
             return;
         bool isRaid = IsRaid;
         SoundManager.Instance.StopAllSound();
+        TapSound.Play();
         LevelManager.Instance?.timeManager.Resume();
         Node.Destroy();
         if (isRaid)

@@ -37,11 +37,9 @@ public sealed class Lives : Component
     private IEnumerator<Wait> HideDamageBar(float delay)
     {
         yield return delay;
-        float from = damageTakenBar.Fill;
         for (float time = 0; time < FadeTime; time += World.Time.Delta)
         {
-            float part = time / FadeTime;
-            damageTakenBar.Fill = Maths.Mix(from, lifesProgressBar.Fill, part * part);
+            damageTakenBar.Fill = Maths.Mix(damageTakenBar.Fill, lifesProgressBar.Fill, Maths.Share(time / FadeTime, World.Time.Delta));
             yield return Wait.Frame;
         }
         ResetDamageBar();

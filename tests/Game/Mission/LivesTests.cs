@@ -17,9 +17,11 @@ public sealed class LivesTests : IDisposable
         stage.Wait(0.7f);
         Assert.Equal((0.3f, 1), (bar.lifesProgressBar.Fill, bar.damageTakenBar.Fill));
         Assert.Equal(bar.lowFill, bar.lifesProgressBar.Sprite);
-        stage.Wait(1);
-        Assert.InRange(bar.damageTakenBar.Fill, 0.31f, 0.99f);
-        stage.Wait(1);
+        stage.Wait(0.35f);
+        Assert.InRange(bar.damageTakenBar.Fill, 0.4f, 0.6f);
+        stage.Wait(0.25f);
+        Assert.Equal(0.3f, bar.damageTakenBar.Fill, 0.01f);
+        stage.Wait(1.1f);
         Assert.Equal(0.3f, bar.damageTakenBar.Fill);
 
         bar.UpdatePlayerLife(0.9f);

@@ -50,6 +50,18 @@ public sealed class WeaponBarTests : IDisposable
         Assert.StartsWith("o198", Shown);
     }
 
+    [Fact]
+    public void An_empty_gun_is_red_even_if_he_carries_nothing_else()
+    {
+        stage.Player.selectedArmories.RemoveAll(static weapon => weapon.objectCode != Constants.GUN);
+        Bar.RepopulateWeaponSlide();
+        Assert.Equal(Bar.greenSelectedBG, Ground());
+        Use(Constants.GUN);
+        Assert.Equal(Bar.redSelectedBG, Ground());
+
+        Sprite? Ground() => Bar.weaponSlots[0].Node.Get<Image>()!.Sprite;
+    }
+
     /// <summary>The slots go away under the finger that has just chosen.</summary>
     [Fact]
     public void Whoever_taps_on_a_grenade_twice_does_not_throw_it()

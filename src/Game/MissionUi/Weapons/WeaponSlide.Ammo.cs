@@ -13,8 +13,6 @@ public sealed partial class WeaponSlide
 
     public void SetNormalAmmoImage()
     {
-        if (activeSlots < 1)
-            return;
         for (int i = 0; i <= activeSlots; i++)
             SetAmmoStateIndex(i);
     }
@@ -28,7 +26,7 @@ public sealed partial class WeaponSlide
     /// <summary>Ammunition that the hero was given has arrived.</summary>
     public IEnumerator<Wait> UpdateCollectedAmmoWeapon(string weaponCode)
     {
-        if (activeSlots > 0 && SlotOf(weaponCode) is >= 0 and var slot)
+        if (SlotOf(weaponCode) is >= 0 and var slot)
             SetAmmoStateIndex(slot);
         yield return Wait.Frame;
     }

@@ -150,13 +150,19 @@ public sealed class InteractionPointTests : IDisposable
         Assert.Null(Offered);
     }
 
+    /// <summary>Whoever comes from the other side could not move the crate away.</summary>
     [Fact]
-    public void A_crate_beside_a_door_keeps_it_from_being_used()
+    public void A_door_is_not_shut_on_a_crate_but_opens_all_the_same()
     {
+        var leaf = new Node("leaf") { Layer = Layers.Ground, Place = gate + new Vector2(0, 3) };
+        leaf.Add<BoxCollider>().Size = new(1, 6);
         var crate = new Node("crate") { Layer = Layers.Ground, Tag = Tags.MovingCrate, Place = gate + new Vector2(6, 3) };
         crate.Add<BoxCollider>().Size = new(4, 4);
-        door.Get<TwoPanelDoor>()!.doorCollidercenter = new(gate + new Vector2(0, 3), 0);
+        door.Get<TwoPanelDoor>()!.doorCollidercenter = new(leaf.Place, 0);
         stage.Walk(here);
+        Assert.True(IsIconShown(point));
+        leaf.Active = false;
+        stage.Wait(0.1f);
         Assert.False(IsIconShown(point));
         Assert.Null(Offered);
 

@@ -5,7 +5,7 @@ public sealed partial class EventSource
 {
     private const string IconTemplate = "Prefabs/DevPrefabs/SelectionIcon_Anim", Pictures = "Sprites/sp_icons/";
 
-    /// <summary>How far a crate keeps the hero from a door.</summary>
+    /// <summary>How near a crate keeps an open door from being shut.</summary>
     private const float CrateReach = 10;
 
     /// <summary>The icon that was made for the owner, with its backgrounds and the number of things that the lock takes.</summary>
@@ -103,7 +103,9 @@ public sealed partial class EventSource
             crate.Highlighted = isOn;
     }
 
-    /// <summary>A crate on either side of a door keeps it from being used.</summary>
+    /// <summary>
+    /// An open door is not shut on a crate. A closed one lies before the crate, and opens: whoever comes from the other side could not move it away.
+    /// </summary>
     private bool CheckForMovingBox()
     {
         if (panelInstance is not { } door)

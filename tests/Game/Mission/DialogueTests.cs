@@ -60,6 +60,23 @@ public sealed class DialogueTests : IDisposable
     }
 
     [Fact]
+    public void Between_two_speakers_there_is_a_moment_even_if_the_first_one_has_long_been_gone()
+    {
+        Open("Level3", 3);
+        int other = Array.FindIndex(Script, 2, talk => talk[0].Who != Script[1][0].Who);
+        foreach ((int talk, bool waits) in ((int, bool)[])[(1, false), (1, false), (other, true)])
+        {
+            Ask(talk);
+            stage.Wait(0.1f);
+            Assert.Equal(!waits, Player.leftDialogueBox.Node.Active || Player.rightDialogueBox.Node.Active);
+            stage.Wait(0.4f);
+            Assert.True(Player.leftDialogueBox.Node.Active || Player.rightDialogueBox.Node.Active);
+            Player.DismissDialogue(false);
+            stage.Wait(1);
+        }
+    }
+
+    [Fact]
     public void The_list_of_keys_makes_room_for_the_speaker_and_the_countdown_and_comes_back()
     {
         Open("Level3", 3);

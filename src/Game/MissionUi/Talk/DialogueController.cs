@@ -163,8 +163,9 @@ public sealed partial class DialogueController : Component
     private IEnumerator<Wait> Say(DialogueLine line, bool canSkip)
     {
         DialogueBox box = BoxOf(line.Who);
-        if (currentDialogueBox is { Node.Active: true } && (currentDialogueBox != box || prevSpeaker != line.Who))
-            yield return StartRoutine(Leave());
+        // There is a moment between two speakers, even if the first one has long been gone.
+        if (currentDialogueBox is { } last && prevSpeaker != line.Who)
+            yield return StartRoutine(last.Node.Active ? Leave() : last.Slide(isIn: false));
         (currentDialogueBox, prevSpeaker) = (box, line.Who);
         Mission?.mainDriver?.PostponeObjectives();
         Mission?.mainDriver?.HangDetectedText();

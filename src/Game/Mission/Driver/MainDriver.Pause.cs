@@ -28,7 +28,10 @@ public sealed partial class MainDriver
         PauseGame();
     }
 
-    /// <summary>The button or the back key. It takes off the glasses, closes a picture, and skips a cut-scene that may be skipped.</summary>
+    /// <summary>
+    /// The button or the back key. It takes off the glasses, closes a picture, and skips a cut-scene that may be skipped. A slip while the mission
+    /// opens does not end it.
+    /// </summary>
     public void PauseGame()
     {
         if (films.IsOn)

@@ -42,7 +42,8 @@ public sealed partial class MissionAchieved : Component, IRemembered
             return;
         }
         mission.NoteForRevive(this);
-        mission.IsNearlyWon = true;
+        // A picture or film does not have to be the last.
+        mission.IsNearlyWon |= showVantrelCutScene || !showCutscene;
         if (showVantrelCutScene)
         {
             Node.Active = false;

@@ -135,6 +135,34 @@ public sealed class ComputerTests : IDisposable
         Assert.Equal(2, Hero.flashDrivesCount);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void One_that_waits_for_another_cannot_be_hacked_before(bool isResumed)
+    {
+        SecurityRoom first = Open("Level2", 2, 122);
+        SecurityRoom second = stage.World.FindAll<SecurityRoom>().Find(computer => computer != first)!;
+        stage.Wait(0.6f);
+        Mission.unlockTriggersController.AddEventTrigger(first.Node, second.Node, lockTrigger: true);
+        stage.Walk(second.eventSource!.Node.Place);
+        Assert.Equal((false, false), CanBeHacked());
+
+        if (isResumed)
+            first.HackComputerForRelaunch();
+        else
+            first.OnHackAnimCompleted(first.Node);
+        stage.Wait(6);
+        Assert.Equal((true, true), CanBeHacked());
+
+        (bool IsOffered, bool Begins) CanBeHacked()
+        {
+            bool isOffered = second.eventSource.triggerIcon!.Node.IsShown;
+            second.OnEventTriggered(second.Node);
+            stage.Wait(1);
+            return (isOffered, second.healthBar!.Node.Active);
+        }
+    }
+
     [Fact]
     public void A_resumed_mission_finds_the_way_out_of_a_base_that_blows_itself_up()
     {

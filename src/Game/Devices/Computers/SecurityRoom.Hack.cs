@@ -10,7 +10,8 @@ public sealed partial class SecurityRoom
     /// <summary>A tap on the pad's icon; called again when the hero has arrived there.</summary>
     public void OnEventTriggered(Node sender)
     {
-        if (isHacked || (isDoorLocked && !SpendDrives()))
+        // Without a lock of its own it may still wait for another computer.
+        if (isHacked || (isDoorLocked && !SpendDrives()) || eventSource is { collisionsNeeded: false })
             return;
         if (healthBar is not { } bar)
         {

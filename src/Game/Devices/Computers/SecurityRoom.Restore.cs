@@ -39,7 +39,10 @@ public sealed partial class SecurityRoom
             linked.GetBelow<CCCameraController>(hidden: true)?.hackCompleted(null);
         OnTriggerPublished?.Invoke(Node);
         foreach (Node waiting in mission.unlockTriggersController.GetTriggerReceiversForPublisher(Node) ?? [])
+        {
             waiting.Get<TwoPanelDoor>()?.DisableLockTrigger();
+            waiting.Get<SecurityRoom>()?.eventSource?.DisableTriggerOnResume();
+        }
         // The computer's countdown does not run again, but the way out that it opened is open.
         if (levelDestructTrigger)
             WayOut?.Active = true;

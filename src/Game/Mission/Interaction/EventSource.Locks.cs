@@ -111,7 +111,8 @@ public sealed partial class EventSource
     /// </summary>
     private bool ShowLock()
     {
-        playerOnCol = true;
+        // A computer that waits for another one only shows its border.
+        playerOnCol = roomInstance is null || flashLocksList.Count > 0;
         if (panelInstance is { } door)
             return ShowDoorLock(door);
         if (roomInstance is not { } computer)

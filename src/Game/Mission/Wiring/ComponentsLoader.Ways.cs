@@ -84,8 +84,8 @@ public sealed partial class ComponentsLoader
         stop.assignElevatorIcons();
         if (stop.openIcon is not { } icon)
             return;
-        if (record.deactivatedSprite is { } picture && icon.Node.GetBelow<PictureRenderer>(hidden: true) is { } shown)
-            shown.Sprite = picture;
+        if (record.deactivatedSprite is { } picture)
+            icon.iconSprite?.Get<PictureRenderer>()?.Sprite = picture;
         icon.Node.LocalPosition += new Vector3(-0.6f, 0.2f, 0);
     }
 }

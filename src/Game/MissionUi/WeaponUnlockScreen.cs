@@ -35,9 +35,11 @@ public sealed class WeaponUnlockScreen : Component
         tutorial?.Active = true;
         Headingtext.Text = Invariant.Upper(heading);
         weaponText.Text = tutorialName.Text = Invariant.Upper(text);
-        WeaponTutorialText.Text = Invariant.Upper(GameConstants.GetWeaponInfoForCode(code));
+        WeaponTutorialText.Text = GetWeaponInfoForCode(code);
         weaponImage.Sprite = World.Resources.Load<Sprite>($"Sprites/Weapons/{code}_1");
     }
+
+    public string GetWeaponInfoForCode(string code) => Invariant.Upper(GameConstants.GetWeaponInfoForCode(code));
 
     /// <summary>The button that leads on from the open page.</summary>
     public Button? WayOn => (WeponTutorialView.IsShown ? WeponTutorialView : Node).Get<Button>();

@@ -52,6 +52,7 @@ public sealed partial class DialogueController : Component
             instance = null;
     }
 
+    /// <summary>A dialogue that the chapter does not have changes nothing: the present speaker goes on.</summary>
     /// <param name="onDialogueEnd">Called when the dialogue ends on its own.</param>
     /// <param name="isHeadExplodeSequence">At the end of the dialogue the collars of all guards explode.</param>
     /// <param name="enableTrajectory">After the first line the player learns to aim with the shoe knife.</param>
@@ -117,6 +118,7 @@ public sealed partial class DialogueController : Component
         StartRoutine(EnableHUDWithDelay(delay, showObjectives));
     }
 
+    /// <summary>Without a dialogue nothing happens: the controls may be hidden for a film.</summary>
     /// <param name="showNextStep">Goes on from the lesson about aiming to the next one.</param>
     public void DismissDialogue(bool showNextStep)
     {

@@ -21,7 +21,12 @@ public sealed partial class WeaponSlide
         MoveWeaponsSlide();
     }
 
-    public void OnClickedWeapon(Node weaponObject) => OnClickedWeapon(weaponObject.Get<WeaponItem>()!.positionId);
+    /// <summary>Takes the weapon, also the one in his hand.</summary>
+    public void OnClickedWeapon(Node weaponObject)
+    {
+        UpdateSelectedWeaponSlot(weaponObject.Get<WeaponItem>()!.positionId);
+        MoveWeaponsSlide();
+    }
 
     public void EquipWeapon(string weaponCode)
     {

@@ -22,6 +22,7 @@ public sealed class Lives : Component
         bool isHit = lifePercentage < lifesProgressBar.Fill;
         lifesProgressBar.Fill = lifePercentage;
         lifesProgressBar.Sprite = lifePercentage <= GameConstants.LOW_HEALTH_FILL_THRESHOLD ? lowFill : usualFill;
+        // Healed: the next loss is marked again, wherever the last one was.
         if (damageTakenBar.Fill <= lifePercentage || !IsRunning)
             ResetDamageBar();
         else

@@ -128,5 +128,5 @@ public sealed class DialogueTrigger : Component, IRecorded
 
     private void Ask(DialogueController player, int dialogue, DialogueController.Callback? atEnd = null) =>
         player.DisplayDialogue(dialogue, ping, delayTime, atEnd, disableHUD || dialogue == Lessons.Shoot && forceShoot, hudAppearDelay, darkenScreen,
-            enableTrajectory: enableTrajectory);
+            enableTrajectory: enableTrajectory && !showJumpTutorial);
 }

@@ -96,6 +96,8 @@ public sealed partial class MainDriver
     /// <summary>Gives charges back.</summary>
     public void ReduceArHackCount(int count) => glasses.UseCharges(Math.Max(0, ArModeHackCount - count));
 
+    public void IncreaseArHackLimit() => glasses.IncreaseArHackLimit();
+
     /// <summary>Shows a number other than the charges.</summary>
     public void UpdateArHackCount(int count) => ArHackCountText.Number = Math.Max(0, count);
 
@@ -180,6 +182,9 @@ public sealed partial class MainDriver
 
     public void ShowCheckPointPopUp() => banners.ShowCheckPointPopUp();
 
+    /// <summary>The hero has found something for the player's collection.</summary>
+    internal void ShowFind(string collectible) => banners.ShowFind(collectible);
+
     /// <summary>A close-up begins.</summary>
     public void PutAwayCheckPointPopUp() => banners.PutAwayCheckpoint();
 
@@ -202,6 +207,8 @@ public sealed partial class MainDriver
     public void deductLockables() => StartRoutine(missionBottomHUD.Deduct());
 
     // Objectives
+
+    public void ShowObjectives() => objectives.ShowObjectives();
 
     /// <summary>Something was achieved.</summary>
     public void UpdateHintText() => objectives.UpdateHintText();

@@ -108,7 +108,7 @@ public sealed partial class DialogueController : Component
     /// <summary>The mission begins: with its first dialogue, if that is where the chapter starts, then with its objectives.</summary>
     public void DisplayStartingDialogue(float delay)
     {
-        Callback? showObjectives = Mission?.mainDriver is { } driver ? driver.objectives.ShowObjectives : null;
+        Callback? showObjectives = Mission?.mainDriver is { } driver ? driver.ShowObjectives : null;
         if (chaptersWithOpening.Contains(Manager.currentLevelCode) && !Manager.ReloadGameplayFromSavePoint)
         {
             DisplayDialogue(0, ping: true, delay, showObjectives, disableHUD: true, darkenScreen: true);

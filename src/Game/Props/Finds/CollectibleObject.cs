@@ -32,7 +32,7 @@ public sealed class CollectibleObject : Component
             OWDataHolder.SaveToFile(manager.owDataHolder);
         }
         World.FindFirst<CollectionsManager>()?.AddCollectionItem(collectibleType.ToString(), 1, collectibleType.ToString());
-        LevelManager.Instance?.mainDriver?.banners.ShowFind(collectibleType.ToString());
+        LevelManager.Instance?.mainDriver?.ShowFind(collectibleType.ToString());
         Node.Destroy();
     }
 }

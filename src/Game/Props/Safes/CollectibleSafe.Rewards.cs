@@ -125,7 +125,7 @@ public sealed partial class CollectibleSafe
     {
         if (Mission.mainDriver is { } driver)
         {
-            driver.glasses.IncreaseArHackLimit();
+            driver.IncreaseArHackLimit();
             driver.SetArButtonInteractable(true);
         }
         ShowFound(Constants.AR_GLASSES, NewlyFound);

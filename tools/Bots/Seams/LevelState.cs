@@ -15,6 +15,8 @@ public sealed class LevelState
         "/cover", ".isRevealed", "RoomRevealTrigger", "playerOnCol", "interactionUpdated", "/rim",
         // These move when they like: platforms, guns, cameras, hatches, gas, whatever has fallen, and the helicopter that hunts him.
         "MovingPlatform", "/turns", "/rotatingCamera", "/hatch", "/gas_cloud", "/piece", "CMP_Chopper",
+        // It stays after a retry.
+        "helicopter: False -> True",
         // What was last done to them means nothing until the next time.
         "playerXValue", "isjoyStickDown", "isPushing", "TwoPanelDoor0.duration", "showingUnlockedWeapon", "/loss",
     ];
@@ -53,6 +55,7 @@ public sealed class LevelState
         Note("was noticed", hero.isPlayerDetectedAtleaseOnce);
         Note("alarm", driver.alarmsTriggered);
         Note("countdown", driver.isSelfDestructionMode);
+        Note("helicopter", mission.World.FindAll<Chopper>().Count > 0);
         Note("intel", driver.collectedIntel);
         Note("glasses", $"{driver.arButton.Node.Active}, charges {driver.GetARAmmoCount()}");
     }

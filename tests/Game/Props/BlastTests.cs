@@ -207,6 +207,18 @@ public sealed class BlastTests : IDisposable
         Assert.Equal(before + 1, record.Count);
     }
 
+    [Theory]
+    [InlineData(8, true)]
+    [InlineData(14, false)]
+    public void A_blast_breaks_the_glass_in_reach(float away, bool breaks)
+    {
+        stage.Play("Level5", 5);
+        GlassScattering glass = stage.World.FindAll<GlassScattering>().First(static pane => pane.Node.Name == "pane1");
+        CufflinkMine grenade = Throw("Granade", glass.Node.Position + new Vector3(away, 2, 0));
+        stage.Wait(2.2f);
+        Assert.Equal((true, breaks), (grenade.isMineExploded, glass.glassBroken));
+    }
+
     [Fact]
     public void A_mine_lies_down_and_a_grenade_goes_off_by_itself()
     {
@@ -227,9 +239,11 @@ public sealed class BlastTests : IDisposable
         Assert.True(mine.Gone && grenade.Gone);
     }
 
-    private CufflinkMine Throw(string template)
+    private CufflinkMine Throw(string template) => Throw(template, stage.Hero.Position + new Vector3(3, 5, 0));
+
+    private CufflinkMine Throw(string template, Vector3 from)
     {
-        CufflinkMine thrown = stage.World.Resources.Load<Template>("Prefabs/DevPrefabs/" + template)!.Build(stage.Hero.Position + new Vector3(3, 5, 0)).Get<CufflinkMine>()!;
+        CufflinkMine thrown = stage.World.Resources.Load<Template>("Prefabs/DevPrefabs/" + template)!.Build(from).Get<CufflinkMine>()!;
         thrown.Init(Vector2.Zero);
         return thrown;
     }

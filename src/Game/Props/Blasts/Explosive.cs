@@ -68,8 +68,9 @@ public abstract partial class Explosive : Component, IExplosive
         }
     }
 
+    /// <summary>A pane of glass is solid too, but does not protect itself.</summary>
     protected bool IsBehindWall(Collider collider) =>
-        World.Physics.Find(Probe.Line(Origin, collider.Bounds.Centre), Layers.Ground, out _);
+        World.Physics.Find(Probe.Line(Origin, collider.Bounds.Centre), Layers.Ground, out Hit hit) && hit.Node.Parent != collider.Node;
 
     protected int DamageTo(Node figure) => GetApplicableDamage(Vector2.Distance(Centre, figure.Place + new Vector2(0, BodyHeight)));
 

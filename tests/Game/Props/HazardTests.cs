@@ -71,6 +71,22 @@ public sealed class HazardTests : IDisposable
         Assert.True(stage.Mission.missionCompleted);
     }
 
+    [Fact]
+    public void Acid_splashes_each_time_he_falls_in()
+    {
+        stage.Play("Level9", 9);
+        Node splash = stage.World.FindFirst<AcidRoomHandler>()!.rippleEffect!;
+        for (int i = 0; i < 2; i++)
+        {
+            Hero.isDead = false;
+            stage.Walk(new Vector2(255 + 10 * i, 64));
+            Assert.True(splash is { IsShown: true, Scale.Y: > 0.5f });
+            stage.Wait(1);
+            Assert.Equal(0, splash.Scale.Y, 2f);
+            stage.Walk(new Vector2(240, 71));
+        }
+    }
+
     /// <summary>A danger where the hero stands.</summary>
     private T Zone<T>(Action<T>? set = null) where T : Component, new()
     {

@@ -56,6 +56,8 @@ public sealed class AcidRoomHandler : Component, IHarmful
         if (rippleEffect is not { } splash)
             return;
         splash.Position = new Vector3(x, splashFoot + SplashHeight, z);
+        // It is still on from the last time: shown anew, it splashes again.
+        splash.Active = false;
         splash.Active = true;
     }
 

@@ -74,6 +74,27 @@ public sealed class DoorTests : IDisposable
     }
 
     [Fact]
+    public void Beams_that_a_retry_puts_back_are_not_heard()
+    {
+        stage.Play("Level6", 6);
+        LaserDoor beams = stage.World.FindAll<LaserDoor>()[0];
+        stage.Mission.HasActiveCheckPoint = true;
+        beams.TriggerDoor(beams.Node);
+        stage.Wait(beams.duration + 0.1f);
+        Assert.True(TryQuiet());
+        stage.Mission.ReviveObjectsAfterCheckpoint();
+        Assert.Equal((false, false), (beams.isOpen, TryQuiet()));
+
+        // Whether it is heard, which ends then.
+        bool TryQuiet()
+        {
+            SoundSource? source = stage.World.FindAll<SoundSource>().Find(static source => source is { IsPlaying: true, Clip.Name: "sfx_disable_laser" });
+            source?.Stop();
+            return source is not null;
+        }
+    }
+
+    [Fact]
     public void It_knows_the_rooms_on_its_sides()
     {
         TwoPanelDoor door = Find("d_coal");

@@ -44,7 +44,7 @@ public sealed class LaserDoor : Component, IRemembered
     void IRemembered.Undo()
     {
         StopMoving();
-        UpdateState(wasOpen);
+        Stand(wasOpen);
     }
 
     public void Close() => TransitionState(false);
@@ -65,16 +65,8 @@ public sealed class LaserDoor : Component, IRemembered
 
     public void UpdateState(bool newIsOpen)
     {
-        for (int i = 0; i < doorPanels.Length; i++)
-            doorPanels[i].Position = (newIsOpen ? openState : closedState)[i];
-        isOpen = newIsOpen;
-        ShowPanels(!newIsOpen);
-        foreach (ComputerHack terminal in hackTriggers)
-            terminal.ShowDoor(isOpen);
-        if (doorCollider is null)
-            return;
-        doorCollider.On = !newIsOpen;
-        string? clip = doorCollider.Node.Parent?.Name switch
+        Stand(newIsOpen);
+        string? clip = doorCollider?.Node.Parent?.Name switch
         {
             "LaserDoor" => "sfx_disable_laser",
             "UpperDoorCollider" => "sfx_door_open",
@@ -82,6 +74,17 @@ public sealed class LaserDoor : Component, IRemembered
         };
         if (clip is not null)
             Sound.Play(clip);
+    }
+
+    private void Stand(bool newIsOpen)
+    {
+        for (int i = 0; i < doorPanels.Length; i++)
+            doorPanels[i].Position = (newIsOpen ? openState : closedState)[i];
+        isOpen = newIsOpen;
+        ShowPanels(!newIsOpen);
+        foreach (ComputerHack terminal in hackTriggers)
+            terminal.ShowDoor(isOpen);
+        doorCollider?.On = !newIsOpen;
     }
 
     private void StopMoving()

@@ -51,6 +51,15 @@ public sealed class LadderTests : IDisposable
     }
 
     [Fact]
+    public void A_hatch_through_which_he_has_only_gone_down_stays_open_in_a_resumed_mission()
+    {
+        stage.Put(new Vector2(98, 40));
+        top.OnEventTriggered(top.Node);
+        stage.Wait(1);
+        Assert.True(stage.Player.levelSession.InteractablesContain(InteractableType.kLadderStop, top.Node.Place, -1));
+    }
+
+    [Fact]
     public void It_is_offered_again_after_a_stab_beside_it()
     {
         using FieldStage church = new("Level9", 9);

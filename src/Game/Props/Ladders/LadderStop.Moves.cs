@@ -71,8 +71,9 @@ public sealed partial class LadderStop
     private void Open(bool isOpen)
     {
         topBaseCollider?.Trigger = isOpen;
+        // Whoever climbs up or down would put his head through a shut hatch.
         if (isOpen)
-            enableDoorAnim();
+            OpenHatch();
     }
 
     /// <summary>The floors above and below let the hero pass. If there are two, he is held on the line of the lower one.</summary>
@@ -117,14 +118,18 @@ public sealed partial class LadderStop
         });
     }
 
-    /// <summary>The hero climbs out through the hatch, if there is one, which then stays open.</summary>
+    /// <summary>The hatch, if there is one, stays open.</summary>
+    private void OpenHatch()
+    {
+        if (ladderDoorAnim is null)
+            return;
+        enableDoorAnim();
+        Mission?.NoteChange(this);
+    }
+
     private void ClimbOut(OnLadder ladder, PlayerControl hero)
     {
-        if (ladderDoorAnim is not null)
-        {
-            enableDoorAnim();
-            Mission?.NoteChange(this);
-        }
+        OpenHatch();
         ladder.Carry(FloorFor(hero), OutTime, ladder.StepOff);
     }
 

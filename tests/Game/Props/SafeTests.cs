@@ -61,6 +61,21 @@ public sealed class SafeTests : IDisposable
         Assert.Equal(1 + safe.healthReward, hero.lifes);
     }
 
+    [Theory]
+    [InlineData(-6)]
+    [InlineData(4)]
+    public void He_faces_the_wheel_of_a_locker_wherever_he_comes_from(float from)
+    {
+        stage.Play("Level3", 3);
+        CollectibleSafe locker = stage.World.FindAll<CollectibleSafe>().Find(static safe => safe.isSideWheelLocker)!;
+        PlayerControl hero = stage.Mission.playerController!;
+        stage.Walk(locker.animatableObject!.Place + new Vector2(from, 0));
+        hero.IsFacingRight = from < 0;
+        locker.HandleButtonClick(locker.Node);
+        stage.Wait(1.2f);
+        Assert.Equal(("Hacking", true), (hero.Animator.State, hero.IsFacingRight));
+    }
+
     /// <summary>The base may blow up at that moment.</summary>
     [Fact]
     public void A_safe_that_he_has_only_begun_to_open_is_not_outlined_after_a_retry()

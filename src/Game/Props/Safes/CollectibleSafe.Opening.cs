@@ -65,6 +65,9 @@ public sealed partial class CollectibleSafe
             hero.GoToPosition(target, WalkedUp, MathF.Abs(way) * SecondsPerUnit);
             return true;
         }
+        // The wheel is at the right side of the model, which may be turned.
+        if (isSideWheelLocker && animatableObject is { } model)
+            hero.IsFacingRight = model.LocalRotation.Y == 0;
         hero.TriggerLiftPose(isSideWheelLocker);
         hero.GoToPosition(target with { Z = OpeningDepth }, Collect, StepTime);
         return true;

@@ -153,6 +153,26 @@ public sealed class SecurityCameraTests : IDisposable
         Assert.True(lessons.shootIcon!.Node.IsShown);
     }
 
+    [Fact]
+    public void Whoever_dies_after_the_lesson_is_not_taught_again()
+    {
+        stage.Walk(new(264, 41));
+        MeetCalled().Die(default);
+        stage.Wait(10);
+        Assert.True(lessons.shootIcon!.Node.IsShown);
+        Mission.LevelFailed();
+        // The failure screen, where the player chooses to try again
+        stage.Wait(5);
+        Mission.CreateNewPlayerFromCheckPoint();
+        stage.Wait(1);
+
+        stage.Walk(new(312, 40));
+        stage.Walk(new(333, 40));
+        Assert.True(lessons.playerDetected);
+        stage.Wait(2);
+        Assert.Empty(Mission.enemyController.enemiesList);
+    }
+
     /// <summary>The text only says that one bullet is enough.</summary>
     [Fact]
     public void The_camera_of_the_lesson_is_shot_by_whoever_taps_it_too_and_not_only_its_icon()

@@ -29,8 +29,15 @@ public sealed partial class CCCameraController
 
     public void EnableTutorialShoot() => Mission?.mainDriver?.weaponSelectionScript?.EquipWeapon(Constants.GUN);
 
-    /// <summary>A retry has taken the guard away: the camera has to call another one, or the lesson would never end.</summary>
-    public void ResetCameraSpawnLimitForTutorial() => tutSpawnLimit = 1;
+    /// <summary>
+    /// A retry has taken the guard away: the camera has to call another one, or the lesson would never end. Who has learned it meets him again on
+    /// hard only.
+    /// </summary>
+    public void ResetCameraSpawnLimitForTutorial()
+    {
+        if (!tutorialShoot || GameManager.Instance.hardLevelSelected)
+            tutSpawnLimit = 1;
+    }
 
     // A tour to the computers that shut it down, and a clock. No level starts it.
 

@@ -122,7 +122,7 @@ public sealed partial class CCCameraController
 
     private void SetUpIcons()
     {
-        shootIcon = ActionIcons.Over(Holder, iconPlace, ClickableType.kActionCameraShoot, "SP_gun", OnClickedShootButton);
+        shootIcon = ShootIcon.Over(Holder, iconPlace, ClickableType.kActionCameraShoot, OnClickedShootButton);
         hackIcon = ActionIcons.Over(Holder, iconPlace, ClickableType.kActionCameraHack, "SP_hack", OnClickedShootButton);
         hackIcon.Node.Get<BoxCollider>()!.Size = hackZone;
         hackIcon.CanClickableInTrigger = GameManager.Instance.currentLevelCode == "L3";

@@ -6,7 +6,8 @@ namespace Velbrand;
 /// </summary>
 public sealed class HackController : Component
 {
-    private static readonly Vector3 barPlace = new(1.5f, 5, 0);
+    /// <summary>Right over the camera's health.</summary>
+    private static readonly Vector3 barPlace = new(4, 5, 0);
 
     public HackObjectType hackObjectType;
     /// <summary>The mount of the camera that is being hacked.</summary>

@@ -39,4 +39,17 @@ public sealed class LevelComponentsLoaderTests : IDisposable
         if (camera is not null)
             Assert.True(camera.GetBelow<CCCameraController>()!.isLeftFacing && camera.Scale.X < 0);
     }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Lifts_have_doors_and_a_choice_but_stairs_do_not(bool isStairs)
+    {
+        Template.Parse("lists", $$"""
+            [{ "name": "parts", "LevelComponentsLoader": {
+                "ElivatorsList": [{ "isStairCase": {{(isStairs ? "true" : "false")}}, "elevatorStopList": [{ "stopPosition": [0, 0] }, { "stopPosition": [0, 30] }] }] } }]
+            """).BuildAll(stage.World);
+        stage.World.Frame(0.02f);
+        Assert.All(stage.World.FindFirst<Elevator>()!.stops, stop => Assert.Equal((isStairs, isStairs, isStairs), (stop.door is null, stop.upIcon is null, stop.downIcon is null)));
+    }
 }

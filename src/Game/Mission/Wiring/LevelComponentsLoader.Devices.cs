@@ -72,6 +72,9 @@ public sealed partial class LevelComponentsLoader
             door?.effectedObject = cover;
         if (lift.isStairCase)
         {
+            // Stairs have no door, and lead to their other end by themselves.
+            door?.Node.Active = false;
+            (door, stop.door, stop.upIcon, stop.downIcon) = (null, null, null, null);
             place.Find("FloorUpIcon")?.Active = false;
             place.Find("FloorDownIcon")?.Active = false;
             if (place.Find("FloorOpenIcon") is { } icon)

@@ -27,7 +27,11 @@ public sealed partial class CCCameraController
             teacher.DisplayDialogue(ShootLesson, onDialogueEnd: EnableTutorialShoot, disableHUD: true);
     }
 
-    public void EnableTutorialShoot() => Mission?.mainDriver?.weaponSelectionScript?.EquipWeapon(Constants.GUN);
+    public void EnableTutorialShoot()
+    {
+        tutorialShoot = true;
+        Mission?.mainDriver?.weaponSelectionScript?.EquipWeapon(Constants.GUN);
+    }
 
     /// <summary>
     /// A retry has taken the guard away: the camera has to call another one, or the lesson would never end. Who has learned it meets him again on

@@ -51,5 +51,7 @@ public sealed partial class SecurityRoom
         };
         if (level is not null)
             ShowCharge(level);
+        else
+            LevelcomputerMeshReference?.Find("SM_IntelCharger/Level_Hack")?.Active = false;
     }
 }

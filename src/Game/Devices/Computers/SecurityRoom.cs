@@ -86,6 +86,7 @@ public sealed partial class SecurityRoom : Component, IHackable, IRecorded
     public override void FirstFrame()
     {
         LevelcomputerMeshReference = FindModel(isServer ? Server : Computer);
+        // In a raid, too, it tells the player that there is intel to take.
         ShowCharge("Level3");
         PlayAmbientAudio();
         if (Mission is null)

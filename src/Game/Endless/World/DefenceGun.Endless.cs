@@ -1,6 +1,7 @@
 namespace Velbrand;
 
-// In the endless mode a gun takes no turns: it aims at once at a hero who has his feet on the ground, and fires.
+// In the endless mode a gun takes no turns: it aims at once at a hero who has his feet on the ground, and fires. While it turns, its red line
+// warns him.
 public abstract partial class DefenceGun
 {
     /// <summary>Game seconds from one burst to the next.</summary>

@@ -162,7 +162,7 @@ public sealed partial class LevelDocument
         return new Thing(NameOf(row), x, row.Y).Id(row.Name).On("Trigger").Zone(x, x + wide, row.Y, row.Y + row.Number("up")).With("MovingJumpComponent");
     }
 
-    /// <summary>Boards that rise to the right. Guards follow them too.</summary>
+    /// <summary>Boards that rise to the right. Guards stay at their foot: on top there is room for the hero alone, and they can shoot at him there.</summary>
     private Thing Slope(LevelThing row) => Ramp(row, "ramp_boards").Id(row.Name)
         .Holds(new Thing("whole", row.X0, row.Y0).On("Trigger").Zone(row.X0, row.X1, row.Y0, row.Y1)
             .Holds(new Thing("slope", row.X0, row.Y0).On("Trigger").Zone(row.X0, row.X1, row.Y0, row.Y1 + 3).With("Staircase", new { InclinedPath = true })));

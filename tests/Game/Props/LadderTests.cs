@@ -188,6 +188,27 @@ public sealed class LadderTests : IDisposable
         Assert.Equal(ClickableType.kActionCollectSafe, registry.Mission.singleActionController!.CurrentClickableObject?.clickType);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_runs_past_its_top_can_still_climb_down(bool isTapped)
+    {
+        SingleActionController button = stage.Mission.singleActionController!;
+        stage.Put(new Vector2(98, 40));
+        stage.Put(new Vector2(106, 40));
+        Assert.Null(button.CurrentClickableObject);
+        stage.PushStick(JoyStickDirection.Left, 0.5f);
+        Assert.InRange(Hero.Node.Place.X, 92, 95);
+        Assert.Equal(top.openIcon, button.CurrentClickableObject);
+        if (isTapped)
+            button.performAction();
+        else
+            stage.PushStick(JoyStickDirection.Down, 0.2f);
+        stage.Wait(1.2f);
+        Assert.Equal((true, 98), (Hero.IsInLadder, MathF.Round(Hero.Node.Place.X)));
+        Assert.InRange(Hero.Node.Place.Y, 28, 34);
+    }
+
     [Fact]
     public void Something_more_important_keeps_it_away()
     {

@@ -81,6 +81,13 @@ public sealed partial class LadderStop
     {
         var ladder = new OnLadder(hero, Below ?? Above);
         hero.Do(ladder);
+        if (isPassed)
+        {
+            // He turns round and walks back.
+            float way = Node.Place.X - hero.Node.Place.X;
+            hero.IsFacingRight = way > 0;
+            hero.SetWalkAnimationForZuvek(way);
+        }
         Above?.Open(true);
         Below?.Open(true);
         return ladder;
@@ -95,8 +102,6 @@ public sealed partial class LadderStop
     /// <param name="climbsOn">A tap sent the hero: he climbs to the next floor without the stick.</param>
     private void HopOn(PlayerControl hero, bool climbsOn = false)
     {
-        if (isPassed)
-            hero.IsFacingRight = Node.Place.X > hero.Node.Place.X;
         OnLadder ladder = Begin(hero);
         hero.SetLadderJumpPose();
         ladder.Carry(GripOf(hero), MoveTime, () =>
@@ -111,7 +116,7 @@ public sealed partial class LadderStop
     private void LetDown(PlayerControl hero)
     {
         OnLadder ladder = Begin(hero);
-        ladder.Carry(GripOf(hero), FootTime, () =>
+        ladder.Carry(GripOf(hero), isPassed ? MoveTime : FootTime, () =>
         {
             TakeHold(ladder);
             ladder.Carry(new Vector3(Node.Place.X, Node.Place.Y - 10, hero.Node.Position.Z), MoveTime);

@@ -5,10 +5,10 @@ public sealed partial class LadderStop
 {
     private const string CloseIcon = "CloseAnim";
 
-    /// <summary>How far beside the foot the hero can still take hold of the rungs.</summary>
+    /// <summary>How far beside an end of the ladder the hero can still take hold of the rungs.</summary>
     private const float Reach = 7;
 
-    /// <summary>The hero has left the zone of the foot, but is still within reach.</summary>
+    /// <summary>The hero has left the zone of the foot or top, but is still within reach.</summary>
     private bool isPassed;
 
     private static JoyStickDirection Stick => Mission?.inputController.GetJoyStickCurrentDirection() ?? JoyStickDirection.None;
@@ -66,18 +66,25 @@ public sealed partial class LadderStop
             Leave();
     }
 
-    /// <summary>The hero stands or walks beside the foot, and nothing there is more important.</summary>
-    private bool IsWithinReach => IsBottom && playerOnCol && hero is { isGrounded: true, isDead: false, deed: not OnLadder } && !hero.isInBoxMovingMode
+    /// <summary>The hero stands or walks beside the foot or top, and nothing there is more important.</summary>
+    private bool IsWithinReach => (IsBottom || IsTop && ladderRope is null) && playerOnCol
+        && hero is { isGrounded: true, isDead: false, deed: not OnLadder, isInBoxMovingMode: false }
         && Vector2.Abs(hero.Node.Place - Node.Place) is { X: < Reach, Y: < 3 }
         && (Button?.CurrentClickableObject is not { } other || canShowIcon(other.clickType));
 
-    /// <summary>Whoever runs past the foot is out of its zone before he can react: until he is out of reach, he may still climb.</summary>
+    /// <summary>Whoever runs past is out of the zone before he can react: until he is out of reach, he may still climb.</summary>
     private void WaitForWhoeverPassed()
     {
         if (!IsWithinReach)
             Leave();
-        else if (Stick == JoyStickDirection.Up && CONTROL_SYSTEM && openIcon is { Node.IsShown: true } && hero!.CanPlayerMoveUsingJoystick())
-            ClimbLadder();
+        else if (Stick == (IsTop ? JoyStickDirection.Down : JoyStickDirection.Up) && CONTROL_SYSTEM && openIcon is { Node.IsShown: true }
+            && hero!.CanPlayerMoveUsingJoystick())
+        {
+            if (IsTop)
+                GetDownToLadder();
+            else
+                ClimbLadder();
+        }
     }
 
     private void Leave()

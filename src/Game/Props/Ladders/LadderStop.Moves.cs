@@ -88,6 +88,8 @@ public sealed partial class LadderStop
             hero.IsFacingRight = way > 0;
             hero.SetWalkAnimationForZuvek(way);
         }
+        // The lid is up before his feet are there.
+        OpenHatch();
         Above?.Open(true);
         Below?.Open(true);
         return ladder;

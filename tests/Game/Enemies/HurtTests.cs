@@ -121,6 +121,16 @@ public sealed class HurtTests : IDisposable
     }
 
     [Fact]
+    public void The_bar_over_a_sleeper_tells_how_much_time_is_left()
+    {
+        EnemyPatrol guard = stage.Guard(100);
+        float full = guard.dartFillBar!.Scale.X;
+        guard.InjectedByPoisonDart();
+        stage.Wait(stage.Hero.GetDamageCount(Constants.POISON_DART, null) / 4f);
+        Assert.Equal(full * 3 / 4, guard.dartFillBar.Scale.X, 0.05f);
+    }
+
+    [Fact]
     public void A_mine_ends_his_sleep()
     {
         EnemyPatrol guard = stage.Guard(100);

@@ -27,7 +27,7 @@ public sealed partial class QVEnemyPatrol
             float seconds = hero.GetDamageCount(Constants.POISON_DART);
             ShowTimer(true);
             Gunman.dartFillBar?.Scale = full;
-            Gunman.dartFillBar?.ScaleTo(empty, seconds);
+            Gunman.dartFillBar?.ScaleTo(empty, seconds).Ease(Ease.Linear);
             Run(WakeUp(seconds));
         }
 

@@ -68,7 +68,7 @@ public sealed partial class EnemyPatrol
         timer.LocalPosition = healthBarPosition;
         timer.MoveLocalTo(healthBarPosition with { Y = OverSleeper }, SinkTime).After(StaggerTime);
         bar.Scale = fullDartBar;
-        (deed as Asleep)?.Clock = bar.ScaleTo(new(0, 1, 1), seconds).Then(HideDartTimer);
+        (deed as Asleep)?.Clock = bar.ScaleTo(new(0, 1, 1), seconds).Ease(Ease.Linear).Then(HideDartTimer);
     }
 
     public void HideDartTimer()

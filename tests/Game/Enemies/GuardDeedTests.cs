@@ -149,6 +149,18 @@ public sealed class GuardDeedTests : IDisposable
         stage.WaitFor(() => stage.Hero.deed is OnFoot, 10);
     }
 
+    [Theory]
+    [InlineData("sleeps", false)]
+    [InlineData("is stunned", false)]
+    [InlineData("aims", true)]
+    public void He_makes_room_for_a_comrade_unless_he_sleeps_or_is_stunned(string deed, bool makesRoom)
+    {
+        EnemyPatrol guard = Place(deed);
+        Begin(guard, deed);
+        stage.Mission.enemyController.CalucalteAndMoveEnemyForcefully(guard, true, true);
+        Assert.Equal(makesRoom, guard.forceMove);
+    }
+
     /// <summary>There the hero's head lies over the edge. Below the floor he would be behind the wall under it.</summary>
     [Fact]
     public void A_dog_holds_the_hero_on_the_floor_at_its_end_too()

@@ -26,10 +26,10 @@ public sealed partial class EnemyController
     public bool CheckMultipleEnemiesAreAtSamePositionInPatrolState(EnemyPatrol currentAlertedEnemy) =>
         enemiesList.Exists(guard => guard.currentState == EnemyState.Patrol && IsBeside(guard, currentAlertedEnemy));
 
-    /// <summary>The guard moves within his patrol, and not to where a wall hides the hero from him.</summary>
+    /// <summary>The guard moves within his patrol, and not to where a wall hides the hero from him. Whoever lies, sleeps or is stunned stays.</summary>
     public void CalucalteAndMoveEnemyForcefully(EnemyPatrol enemy1, bool currentEnemyMovingBack, bool calledFromRaycast)
     {
-        if (enemy1.IsEnemyFallDown)
+        if (enemy1.deed is not (OnDuty or TakingAim))
             return;
         Vector3 target = enemy1.Node.Position;
         target.X += currentEnemyMovingBack == calledFromRaycast ? StepAside : -StepAside;

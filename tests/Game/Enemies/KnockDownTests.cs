@@ -42,6 +42,17 @@ public sealed class KnockDownTests : IDisposable
     }
 
     [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 0)]
+    public void Whoever_dies_against_a_wall_hits_the_one_that_the_shot_throws_him_at(bool isBehind, float wall)
+    {
+        stage.Floor(0, 300);
+        EnemyPatrol guard = stage.Guard(256, left: !isBehind);
+        guard.Die(new() { Weapon = Weapons.Of(Constants.GUN) });
+        Assert.Equal(wall, guard.animator.GetFloat("WallHitDirection"));
+    }
+
+    [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void He_lies_clear_of_a_boiler_too(bool dies)

@@ -55,7 +55,7 @@ public sealed partial class EnemyAttackBehaviour
                 AdjustEnemyPositionNearBalcony(fall.Target);
         }
         else if (fall.IsAtWall && trigger != DeathClip.BigGun)
-            Fell("WallHit", "WallHitDirection", fall, enemyPatrol.fallDownDirection);
+            HitWall(wound, fall);
         else if (!enemyPatrol.canFallFromBalcony)
             DieStanding(trigger, wound, fall);
         if (isBlast)
@@ -114,7 +114,7 @@ public sealed partial class EnemyAttackBehaviour
                 SetEnemyAnimationState(AnimationState.Die);
         }
         else if (fall.IsAtWall)
-            Fell("WallHit", "WallHitDirection", fall, enemyPatrol.fallDownDirection);
+            HitWall(wound, fall);
         else if (wound.IsByShoeKnife)
         {
             if (isBehind)
@@ -140,6 +140,9 @@ public sealed partial class EnemyAttackBehaviour
             Fell(DeathClip.Gun, null, fall, 0);
         return 1;
     }
+
+    /// <summary>From behind, the wall is in front of the guard; otherwise it is at his back.</summary>
+    private void HitWall(Wound wound, Fall fall) => Fell("WallHit", "WallHitDirection", fall, enemyPatrol.IsFromBehind(wound) ? 0 : 1);
 
     private void TriggerShoeKnifeDeathAnimation(Fall fall)
     {

@@ -99,6 +99,7 @@ public sealed class KnockDownTests : IDisposable
         Assert.Equal(EnemyState.Death, guard.currentState);
         Assert.Equal(-30, guard.Node.Position.Y, 1);
         Assert.True(guard.Node.Position.X > 104);
+        Assert.Equal("BalconyFallFromBackHit", guard.animator.State);
     }
 
     [Fact]

@@ -77,13 +77,13 @@ public sealed partial class EnemyPatrol
     public void StopEnemyFallingAtGround()
     {
         animator.On = true;
-        if (enemyFallDown && !isEnemyDied)
+        if (deed is Floored fall)
         {
             if (attackedByGun || player is { IsPlayerInCombatMode: true })
                 enemyController.CheckAndAlertAllEnemiesInTheFloor(this);
             if (!outsideBuilding)
                 Sound.Play("sfx_body_hit_floor");
-            Die(((Toppling)deed).Wound with { Clip = DeathClip.Stab });
+            Die(fall.Wound with { Clip = fall.Clip ?? DeathClip.Stab });
         }
         if (isEnemyDied)
             effectsManager?.ShowEffect(EffectType.kBloodPool, true);

@@ -32,6 +32,9 @@ internal sealed class Floored(EnemyPatrol guard, Wound wound = default) : Toppli
     /// <summary>The boss was shot down.</summary>
     public bool FromAir { get; init; }
 
+    /// <summary>The clip of a fall over an edge, which goes on to the slam. Null: the guard has slid off a floor without one.</summary>
+    public string? Clip { get; private set; }
+
     public override void Begin() => Guard.MoveHealthBar(isDown: true);
 
     public override void Step()
@@ -125,7 +128,8 @@ internal sealed class Floored(EnemyPatrol guard, Wound wound = default) : Toppli
     private void SlideOverEdge(Node edge, float way)
     {
         Guard.falldownPosition = Guard.Node.Position with { X = CentreOf(edge) + MathF.Sign(way) * 2 };
-        Guard.animator.Fire(Guard.fallDownDirection == 0 ? "FallDownDeath" : Guard.enemyBehaviour.Topples ? "BalconyFallFromBackHit" : DeathClip.FromBehind);
+        Clip = Guard.fallDownDirection == 0 ? "FallDownDeath" : Guard.enemyBehaviour.Topples ? "BalconyFallFromBackHit" : DeathClip.FromBehind;
+        Guard.animator.Fire(Clip);
         Guard.StartEnemyFallingInAir();
     }
 

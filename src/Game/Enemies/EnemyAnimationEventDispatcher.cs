@@ -25,12 +25,12 @@ public sealed class EnemyAnimationEventDispatcher : Component
                 dog.SetEnemyState(EnemyState.Attack);
             return;
         }
+        enemyPatrol?.NoteFired();
         if (enemyPatrol?.CanEnemyShoot() is false)
         {
             enemyPatrol.PunchPlayerByThessinRoboticArm();
             return;
         }
-        enemyPatrol?.NoteFired();
         StartRoutine(StartShoot());
         if (!CanFire(enemyPatrol))
             return;

@@ -73,6 +73,23 @@ public sealed class InterruptionTests : IDisposable
         stage.WaitFor(() => IsAttacking(guard), 40);
     }
 
+    [Fact]
+    public void The_hero_has_no_turn_while_the_robotic_arm_flies()
+    {
+        EnemyPatrol guard = LoneGuard.Put(stage.Mission, place + new Vector2(14, 0), left: true, "Thessin");
+        guard.playerDetected = guard.isPlayerVisible = true;
+        stage.WaitFor(() => guard.IsHolding, 10);
+        Do(guard, "his turn");
+        bool hasTurn = false;
+        stage.WaitFor(() =>
+        {
+            hasTurn |= guard.IsHolding || stage.Mission.enemyController.Turn.IsHeros;
+            return !guard.Wrist!.Active;
+        });
+        Assert.False(hasTurn);
+        stage.WaitFor(() => guard.IsHolding, 10);
+    }
+
     private static bool IsAttacking(EnemyPatrol guard) => guard.IsHolding || guard.inAttack || !guard.kickingAnimationFinished;
 
     private void Do(EnemyPatrol guard, string what)

@@ -101,13 +101,15 @@ public sealed class DogTests : IDisposable
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void The_bite_kills_a_hero_who_does_not_throw_the_dog_off(bool throwsOff)
+    [InlineData(false, 0, true)]
+    [InlineData(false, 30, false)]
+    [InlineData(true, 0, false)]
+    public void The_bite_kills_a_hero_who_neither_throws_the_dog_off_nor_wears_armour(bool throwsOff, int armour, bool kills)
     {
         EnemyPatrol dog = stage.Guard(100, "dogs");
         PlayerControl hero = stage.PutHero(103);
         hero.lifes = hero.totalLives = 100;
+        hero.armorPoints = armour;
         dog.MoveToDogAttackState();
         dog.DogAttackStateCompleted();
         Assert.True(hero.InDogAttack);
@@ -115,7 +117,7 @@ public sealed class DogTests : IDisposable
         if (throwsOff)
             dog.DogHitInAttack(false);
         stage.Wait(4);
-        Assert.Equal(!throwsOff, hero.GetPlayerLifes() == 0);
+        Assert.Equal(kills, hero.GetPlayerLifes() == 0);
         Assert.False(hero.InDogAttack);
     }
 

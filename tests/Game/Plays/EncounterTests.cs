@@ -41,6 +41,8 @@ public sealed class EncounterTests : IDisposable
         game.Open(game.World.Resources.Load<LevelTable>("Level6")!);
         new SkilledPlayer(game).Listen();
         PlayerControl hero = game.Hero;
+        // It would save him from one bite.
+        hero.armorPoints = 0;
         EnemyPatrol dog = game.Mission.enemyController.enemiesList.Find(static guard => guard.id == 1)!;
         // Where its patrol ends it has to run towards him all the same.
         dog.Node.Position = dog.Node.Position with { X = dog.leftPatrolEndPosition.X };

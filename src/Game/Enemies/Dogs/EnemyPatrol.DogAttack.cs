@@ -100,7 +100,7 @@ public sealed partial class EnemyPatrol
         bool hasHim = hero.isDogDeathTriggered;
         GoOn(deed);
         if (hasHim)
-            Hurt(hero, hero.GetPlayerLifes());
+            Hurt(hero, hero.lifes);
         UpdateTargetSpeed();
         SetEnemyState(EnemyState.Search);
     }

@@ -62,7 +62,7 @@ public sealed partial class PlayerControl
             return 0;
         if (!Happens(weapon.criticalChance))
             return weapon.damage;
-        enemy?.EnableCriticalHitTextPopUp(LocalizationManager.Instance.GetText("TL248"));
+        enemy?.EnableCriticalHitTextPopUp(LocalizationManager.Instance.GetText("uiCriticalDamage"));
         return weapon.damage + weapon.criticalDamage * weapon.damage / 100;
     }
 

@@ -24,7 +24,8 @@ public sealed partial class EnemyAttackBehaviour
             enemyPatrol.Node.Position += new Vector3(enemyPatrol.IsFacingRight ? -1 : 1, 0, 0);
         if (GetCinematicEffectTirggerName() is { } trigger)
             animator.Fire(trigger);
-        Cry(cry);
+        // The close look at a quiet kill has its sounds outdoors too.
+        Sound.Play(GetDeathSound(), Sound.AnyPitch, delay: cry);
         return shown;
     }
 
@@ -60,7 +61,7 @@ public sealed partial class EnemyAttackBehaviour
             DieStanding(trigger, wound, fall);
         if (isBlast)
             Show(EffectType.kExplosionDeath);
-        Cry(0);
+        Cry();
         return isPunch && trigger == DeathClip.Stab ? 0.5f : 1.5f;
     }
 
@@ -97,7 +98,7 @@ public sealed partial class EnemyAttackBehaviour
         bool isBehind = enemyPatrol.IsFromBehind(wound);
         if (wound.IsByShoeKnife && !IsDog)
             Objectives?.UpdateObjective(ObjectiveType.KillUsingShoeKnife);
-        Cry(0);
+        Cry();
         if (isBehind)
             Show(EffectType.kBloodSpill);
         else
@@ -180,9 +181,9 @@ public sealed partial class EnemyAttackBehaviour
     private void Show(EffectType effect) => enemyPatrol.effectsManager?.ShowEffect(effect, true);
 
     /// <summary>Outdoors nobody hears the guard.</summary>
-    private void Cry(float delay)
+    private void Cry()
     {
         if (!enemyPatrol.outsideBuilding)
-            Sound.Play(GetDeathSound(), Sound.AnyPitch, delay: delay);
+            Sound.Play(GetDeathSound(), Sound.AnyPitch);
     }
 }

@@ -7,7 +7,7 @@ public sealed partial class EnemyAttackBehaviour : Component
     public Animator animator = null!;
     public PlayerControl? player;
     public EnemyProperties propertiesComponent = null!;
-    /// <summary>This guard's death counts as the hero's kill.</summary>
+    /// <summary>This guard's death counts for the hero's awards. The report counts all dead: nobody has to kill whom the story will.</summary>
     public bool playerKill = true;
     /// <summary>An invisible wall that goes with the boss.</summary>
     public BoxCollider? inivisbleGlassCollider;

@@ -47,6 +47,9 @@ public sealed class AwardTests : IDisposable
         guards[1].HitByShootProp();
         guards[2].PerformLaserDeath();
         Assert.Equal((3, 1), (CountOf(QuesTypes.kKillEnemy), CountOf(award)));
+        // Whom the story kills is not the hero's, but dead in the report.
+        stage.Mission.enemyController.BlowAllEnemiesInLevel();
+        Assert.Equal((3, stage.Mission.GuardsInAll), (CountOf(QuesTypes.kKillEnemy), stage.Mission.enemiesKilled));
     }
 
     [Fact]

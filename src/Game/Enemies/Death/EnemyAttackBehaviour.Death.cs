@@ -37,7 +37,8 @@ public sealed partial class EnemyAttackBehaviour
         if (wound.Clip != DeathClip.Crushed && !wound.IsQuiet && !deadAtBalconyEdge)
             Later(0.7f, AdjustBloodPoolEffectPosition);
         TellMission(mission, wound);
-        CountForAwards(wound);
+        if (playerKill)
+            CountForAwards(wound);
     }
 
     /// <summary>The boss was shot dead in the air and has hit the floor, where he stays as he fell.</summary>
@@ -89,6 +90,7 @@ public sealed partial class EnemyAttackBehaviour
     /// <summary>A checkpoint brings the guard back.</summary>
     public void ResetFlags()
     {
+        playerKill = true;
         enemyPatrol.rewardsCollected = false;
         propertiesComponent.GetEnemyInfo();
     }

@@ -99,6 +99,7 @@ public sealed partial class EnemyAttackBehaviour
         if (wound.IsByShoeKnife && !IsDog)
             Objectives?.UpdateObjective(ObjectiveType.KillUsingShoeKnife);
         Cry();
+        // Every hit shows, also against a wall.
         if (isBehind)
             Show(EffectType.kBloodSpill);
         else

@@ -3,7 +3,7 @@ namespace Velbrand;
 /// <summary>
 /// The guard has lost the hero or heard of him: he walks to and fro around the place and looks about at both ends, until his time is up.
 /// </summary>
-/// <param name="isAfterBody">The guard has found a body, and searches farther.</param>
+/// <param name="isAfterBody">The guard has found a body, and searches farther. If he fights meanwhile, he looks where he has lost the hero.</param>
 internal sealed class Searching(EnemyPatrol guard, bool isAfterBody) : OnDuty(guard)
 {
     private const float Reach = 9, ReachAfterBody = 20, Pause = 2, DogPause = 4;

@@ -3,6 +3,7 @@ namespace Velbrand;
 // Moves a guard from one state to another, for callers that know only the state. What he does in it is in its deed.
 public sealed partial class EnemyPatrol
 {
+    /// <summary>The dead stay dead.</summary>
     public void SetEnemyState(EnemyState state)
     {
         Action? enter = state switch
@@ -19,7 +20,7 @@ public sealed partial class EnemyPatrol
             EnemyState.MidAirJump => Jump,
             _ => null,
         };
-        if (enter is null)
+        if (enter is null || deed is Killed)
             return;
         currentState = state;
         enter();

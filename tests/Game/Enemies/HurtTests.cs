@@ -47,6 +47,18 @@ public sealed class HurtTests : IDisposable
     }
 
     [Fact]
+    public void Whatever_state_he_is_given_a_dead_guard_stays_dead()
+    {
+        EnemyPatrol guard = stage.Guard(100);
+        guard.PerformLaserDeath();
+        Assert.All(Enum.GetValues<EnemyState>(), state =>
+        {
+            guard.SetEnemyState(state);
+            Assert.True(guard.isEnemyDied);
+        });
+    }
+
+    [Fact]
     public void The_hero_takes_the_rounds_that_he_leaves()
     {
         ArmoryModel pistol = stage.Manager.owDataHolder.GetArmory(Constants.GUN)!;

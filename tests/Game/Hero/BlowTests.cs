@@ -592,6 +592,20 @@ public sealed class BlowTests : IDisposable
         Assert.False(hero.CanShoot);
     }
 
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void A_guard_who_has_noticed_nothing_is_startled_by_a_shot_from_the_floor_as_from_the_pause(bool fromPause)
+    {
+        Arm(Constants.GUN, WeaponType.Gun);
+        if (fromPause)
+            stage.LeapToPause();
+        EnemyPatrol guard = stage.Guard(stage.Way.X + 20, left: false);
+        guard.propertiesComponent.lives = 10000;
+        hero.ShootEnemy(guard);
+        stage.WaitFor(() => guard.propertiesComponent.lives < 10000);
+        Assert.IsType<Startled>(guard.deed);
+    }
+
     [Fact]
     public void Kept_from_a_shot_on_a_ladder_he_holds_on_and_can_move()
     {
@@ -781,7 +795,7 @@ public sealed class BlowTests : IDisposable
         Arm(Constants.GUN, WeaponType.Gun);
         hero.IsInLadder = true;
         hero.Node.Place += new Vector2(0, 12);
-        hero.inCombatMode = hero.shootLearned = true;
+        guard.playerDetected = hero.inCombatMode = hero.shootLearned = true;
         stage.Mission.cameraController!.Snap();
         stage.Wait(0.1f);
         Vector2 finger = stage.Mission.mainDriver!.mainCamera!.ToScreen(guard.bounds.Centre);

@@ -56,8 +56,8 @@ public sealed partial class PlayerControl
 
     public bool CanDogAttackPlayer() => May(Allows.Bite) && !onFire;
 
-    /// <summary>Enemies may aim at the hero: he stands, climbs a ladder, hangs, or floats in the pause.</summary>
-    public bool CanPlayerTargeted() => May(Allows.AimAtHim) || (isGrounded && !ClimbingUp);
+    /// <summary>Enemies may aim at the hero: he stands, climbs a ladder, hangs, or floats in the pause, even while he shoots or throws from there.</summary>
+    public bool CanPlayerTargeted() => Hold is Deed { Allows: var allowed } && (allowed & Allows.AimAtHim) != 0 || (isGrounded && !ClimbingUp);
 
     /// <summary>The hero strikes or shoots, or has been struck down.</summary>
     public bool IsPlayerInAttackState() => deed is Blow or Recovering or Shooting or Lying or Reeling || isFallingFromMidAirShoot;

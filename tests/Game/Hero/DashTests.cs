@@ -111,6 +111,31 @@ public sealed class DashTests
         Assert.Equal(PlayerControl.UsualGravity, hero.rigidBody.GravityScale);
     }
 
+    /// <param name="isOver">His time is over. False: another finger or the pause menu cancels the aim.</param>
+    [Theory]
+    [InlineData(true, true), InlineData(true, false), InlineData(false, true), InlineData(false, false)]
+    public void Without_his_aim_he_holds_on_to_his_rope_or_ladder_as_before(bool isRope, bool isOver)
+    {
+        using var stage = new FieldStage();
+        PlayerControl hero = stage.Hero;
+        if (isRope)
+            hero.Do(new OnRope(hero));
+        else
+            hero.IsInLadder = true;
+        stage.Wait(1.2f);
+        string pose = isRope ? OnRope.RopeWalk : PlayerControl.GoToClimbIdle;
+        Assert.Equal(pose, hero.Animator.State);
+        stage.Aim(new(40, 60));
+        stage.Wait(0.2f);
+        Assert.Equal(PlayerControl.JumpAnticipation, hero.Animator.State);
+        if (isOver)
+            hero.trajectory!.BreakOff();
+        else
+            hero.trajectory!.OnDragging(default, default, TouchState.None);
+        stage.Wait(0.2f);
+        Assert.Equal((pose, false), (hero.Animator.State, hero.inTrajectoryAnticipation));
+    }
+
     [Fact]
     public void Pushing_on_at_the_end_of_a_rope_steps_off_it()
     {

@@ -15,27 +15,12 @@ public sealed partial class PlayerControl
         if (inClingEffect || fallDown)
             return;
         LeaveStealthPose();
-        if (isRopeWalk)
-            AimOnRope(isDash);
-        else if (!isInLadder)
+        if (!isInLadder)
             AimJump(0);
         else if (isDash)
             SetLadderIdleState();
         else
-            AimJump(IsFacingRight ? 1 : 2);
-    }
-
-    private void AimOnRope(bool isDash)
-    {
-        if (!isDash)
-        {
-            animator.On = true;
-            AimJump(3);
-            return;
-        }
-        inTrajectoryAnticipation = false;
-        if (animator.State != OnRope.RopeWalk)
-            animator.Fire(OnRope.RopeWalk);
+            AimJump(isRopeWalk ? 3 : IsFacingRight ? 1 : 2);
     }
 
     private void AimJump(float state)

@@ -34,8 +34,6 @@ internal sealed class OnRope(PlayerControl hero) : Deed(hero)
             return;
         }
         bool walks = isPushed && Hero.Stick.IsSideways;
-        if (walks || !Hero.inTrajectoryAnticipation)
-            Hero.Animator.On = walks;
         // Pushing on at the end of the rope steps off there.
         if (!walks || MathF.Abs(Hero.Node.Place.X - before) > 0.01f)
             movedAt = Math.Max(movedAt, Hero.World.Time.Now);
@@ -52,7 +50,6 @@ internal sealed class OnRope(PlayerControl hero) : Deed(hero)
 
     protected override void End(bool isCutOff)
     {
-        Hero.Animator.On = true;
         Hero.maxSpeed = PlayerControl.UsualSpeed;
         Hero.rigidBody.GravityScale = PlayerControl.UsualGravity;
         if (!Hero.isJumping && !Hero.isDead)

@@ -39,14 +39,15 @@ public sealed partial class PlayerControl
         animator.Fire("LadderJump");
     }
 
-    /// <summary>The player no longer aims, or aims a dash: the hero holds the rungs again.</summary>
+    /// <summary>The player no longer aims, or aims a dash: the hero holds the rungs again, or balances on his rope.</summary>
     public void SetLadderIdleState()
     {
-        if (animator.State == GoToClimbIdle)
+        string pose = isRopeWalk ? OnRope.RopeWalk : GoToClimbIdle;
+        if (animator.Next == pose)
             return;
         inTrajectoryAnticipation = false;
         animator.Reset(JumpAnticipation);
-        animator.Fire(GoToClimbIdle);
+        animator.Fire(pose);
     }
 
     /// <summary>The hero drops from the rope.</summary>

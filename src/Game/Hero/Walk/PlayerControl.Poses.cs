@@ -83,12 +83,12 @@ public sealed partial class PlayerControl
             Mission?.mainDriver?.trajectoryTutorialCheck?.Node.Active = false;
     }
 
-    /// <summary>The aim is over before the hero has set off. Unless he stands or climbs, something else gives him his pose.</summary>
+    /// <summary>The aim is over before the hero has set off. Unless he stands, climbs or walks a rope, something else gives him his pose.</summary>
     internal void LeaveAimPose()
     {
         if (deed is OnFoot)
             SetIdleStateOnTrajectoryCancel();
-        else if (deed is OnLadder)
+        else if (deed is OnLadder or OnRope)
             SetLadderIdleState();
         inTrajectoryAnticipation = false;
     }

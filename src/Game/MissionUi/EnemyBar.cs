@@ -54,10 +54,7 @@ internal sealed class EnemyBar(Component owner, PictureRenderer fill, Node? lost
         float before = fill.Node.Scale.X, now = Math.Max(0, health) * perPoint;
         fill.Colour = now <= Full * GameConstants.LOW_HEALTH_FILL_THRESHOLD + 0.001f ? low : usual;
         fill.Node.Scale = fill.Node.Scale with { X = now };
-        if (before <= now || Loss is not { } loss)
-            return;
-        // Two quick hits show both losses.
-        loss.Show(before + loss.Width - now);
-        lost!.Position = lost.Position with { X = fill.Bounds.Max.X };
+        if (now < before)
+            Loss?.ShowAtEndOf(fill, before);
     }
 }

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>A bar over a character's head: the health left, and under it, for a moment, the health just lost.</summary>
+/// <summary>A bar over a character's head: the health left, and at its end, for a moment, the health just lost.</summary>
 /// <param name="lost">Null: losses are not marked.</param>
 internal sealed class LifeBar(Component owner, PictureRenderer fill, Node? lost, int total)
 {
@@ -19,7 +19,7 @@ internal sealed class LifeBar(Component owner, PictureRenderer fill, Node? lost,
         fill.Node.Scale = fill.Node.Scale with { X = now };
         fill.Colour = now <= full * GameConstants.LOW_HEALTH_FILL_THRESHOLD ? hurt : Usual;
         if (now < before)
-            Loss?.Show(MathF.Max(Loss.Width, before));
+            Loss?.ShowAtEndOf(fill, before);
         else
             Loss?.Forget();
     }

@@ -14,12 +14,16 @@ internal sealed class LossMark(Component owner, Node piece)
         private set => piece.Scale = piece.Scale with { X = value };
     }
 
-    public void Show(float width)
+    /// <summary>Two quick hits show both losses.</summary>
+    /// <param name="before">The width of that bar before the hit.</param>
+    public void ShowAtEndOf(PictureRenderer bar, float before)
     {
+        float lost = before + Width - bar.Node.Scale.X;
         Forget();
         if (!owner.Node.IsShown)
             return;
-        Width = width;
+        Width = lost;
+        piece.Position = piece.Position with { X = bar.Bounds.Max.X };
         owner.Later(Stay, Shrink);
     }
 

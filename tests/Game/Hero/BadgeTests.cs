@@ -43,15 +43,21 @@ public sealed class BadgeTests : IDisposable
     }
 
     [Fact]
-    public void The_bar_over_him_shows_what_is_left()
+    public void The_bar_over_him_shows_what_is_left_and_at_its_end_what_he_has_just_lost()
     {
-        float full = hero.HealthProgressBar!.Node.Scale.X;
-        hero.lifes = hero.totalLives / 2;
-        hero.UpdateHealth(true);
-        Assert.Equal(full * hero.lifes / hero.totalLives, hero.HealthProgressBar.Node.Scale.X, 0.01f);
-        Assert.Equal(full, hero.damageTakenBar!.Scale.X, 0.01f);
+        PictureRenderer bar = hero.HealthProgressBar!;
+        Node lost = hero.damageTakenBar!;
+        float full = bar.Node.Scale.X;
+        foreach (int part in (int[])[3, 2])
+        {
+            hero.lifes = hero.totalLives * part / 4;
+            hero.UpdateHealth(true);
+            Assert.Equal(full * part / 4, bar.Node.Scale.X, 0.01f);
+            Assert.Equal(full - bar.Node.Scale.X, lost.Scale.X, 0.01f);
+            Assert.Equal(bar.Bounds.Max.X, lost.Position.X, 0.01f);
+        }
         stage.Wait(3);
-        Assert.Equal(0, hero.damageTakenBar.Scale.X);
+        Assert.Equal(0, lost.Scale.X);
     }
 
     /// <summary>The game tints the bar: on a mint picture the red of a hero who is nearly dead looks black.</summary>

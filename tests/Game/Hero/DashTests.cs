@@ -33,6 +33,8 @@ public sealed class DashTests
         FieldStage.Floor(FieldStage.Site + new Vector2(30, -40), 60);
         hero.StartDash(new(25, 0), FieldStage.Site + new Vector2(25, 0));
 
+        stage.WaitFor(() => stage.Way.Y < -10);
+        Assert.Equal(PlayerControl.JumpAscending, hero.Animator.State);
         stage.WaitFor(() => !hero.isDashing && hero.CanDrag);
 
         Assert.Equal(25, stage.Way.X, 1f);

@@ -74,7 +74,11 @@ internal sealed class Dashing(PlayerControl hero, Vector2 goal) : Deed(hero)
         if (isCutOff)
             return;
         if (!Hero.isOnStaircases && !Hero.inAirBlowerRoom && !IsFloorBelow(5))
+        {
             Hero.Animator.Set(PlayerControl.JumpVelocity, -0.1f);
+            if (!Kicks)
+                Hero.Animator.Fire(PlayerControl.JumpAscending);
+        }
         Lessons.HeroHasDashed(Hero);
     }
 

@@ -161,6 +161,18 @@ public sealed class DeedTests
         Assert.True(stage.Hero.isDead);
     }
 
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void Knocked_down_he_bleeds_unless_he_saw_the_kick_coming(bool seesIt)
+    {
+        using var stage = new FieldStage();
+        EnemyPatrol guard = stage.Guard(4);
+        if (seesIt)
+            stage.Hero.Brace(guard);
+        stage.Hero.FallDown(guard, stage.Hero.Node.Position, 10);
+        Assert.Equal(!seesIt, stage.Hero.effectsManager!.HitBloodEffect!.IsShown);
+    }
+
     [Fact]
     public void Hit_where_his_dash_ends_he_stands_there_and_does_not_stay_in_its_pose()
     {

@@ -25,6 +25,9 @@ internal sealed class Lying(PlayerControl hero, EnemyPatrol? by) : Deed(hero)
     /// <summary>The blow has reached the hero. Until then he only sees it coming.</summary>
     public bool IsStruck { get; private set; }
 
+    /// <summary>The blow that throws a standing hero down draws blood. A kick that he sees coming does not, nor does a bite once he lies.</summary>
+    public bool Bleeds { get; set; }
+
     public bool IsOverEdge { get; private set; }
 
     public bool GetsUp { get; private set; }
@@ -73,6 +76,7 @@ internal sealed class Lying(PlayerControl hero, EnemyPatrol? by) : Deed(hero)
         LayBadge(isReversed: isAtWall && OnFace == 1);
         if (damage > 0)
             Hero.CheckAndDie(new(damage) { From = enemy.IsBoss ? enemy.Node : null, IgnoresArmour = true });
+        Bleeds = false;
         end = goal;
         if (!isAtWall && Hero.deed == this)
             FindFloor(enemy, goal);

@@ -100,7 +100,7 @@ public sealed partial class PlayerControl
             return;
         if (harm.Effect != EffectType.kBurn && damage > 0 && !chemicalBarrelDamage)
         {
-            if (harm.Effect != EffectType.kHitBlood || (!fallDown && !inGasRoom))
+            if (harm.Effect != EffectType.kHitBlood || (!inGasRoom && (!fallDown || deed is Lying { Bleeds: true })))
                 effects.ShowEffect(harm.Effect, true);
             SetEffectRotation(harm.Effect, harm.From);
         }

@@ -46,7 +46,7 @@ public sealed partial class PlayerControl
             return;
         if (deed is not Lying { GetsUp: false } lying)
         {
-            lying = new Lying(this, enemy);
+            lying = new Lying(this, enemy) { Bleeds = true };
             Do(lying);
         }
         lying.Strike(enemy, endPosition, damage);

@@ -72,7 +72,7 @@ internal sealed class Lying(PlayerControl hero, EnemyPatrol? by) : Deed(hero)
             OnFace = 0;
         Hero.Animator.Set(Sneaking.Clip, false);
         Hero.DisablePlayerTurnIndicator();
-        Hero.Sounds.Play("sfx_body_hit_floor");
+        Hero.Sounds.PlayAnew("sfx_body_hit_floor");
         LayBadge(isReversed: isAtWall && OnFace == 1);
         if (damage > 0)
             Hero.CheckAndDie(new(damage) { From = enemy.IsBoss ? enemy.Node : null, IgnoresArmour = true });

@@ -87,6 +87,19 @@ public sealed class ChoiceTests : IDisposable
         Assert.Equal("", Shown());
     }
 
+    [Theory]
+    [InlineData(WeaponType.Gun, 25, "shoot")]
+    [InlineData(WeaponType.Knife, 5, "")]
+    public void During_his_shot_he_keeps_the_icon_of_the_next_but_is_offered_no_blow(WeaponType weapon, float distance, string icon)
+    {
+        guard.Shoot();
+        Choose(weapon, distance);
+        Assert.NotEqual("", Shown());
+        stage.Hero.Pretend(static hero => new Shooting(hero));
+        guard.CheckAndEnablePlayerSelectedWeapon();
+        Assert.Equal(icon, Shown());
+    }
+
     [Fact]
     public void A_tap_while_the_hero_cannot_act_keeps_the_icon()
     {

@@ -35,6 +35,9 @@ internal sealed partial class AttackChoice(EnemyPatrol guard)
             return null;
         if (hero.Ambush.IsFor(guard))
             return Stab(hero);
+        // The world would wait for a blow in the middle of the shot.
+        if (hero.isShooting && IsBeside(hero))
+            return null;
         bool isBusy = IsBusy(hero);
         if (isBusy && IsBeside(hero) && CanBeStruck && !DrawsRifle(hero))
             return IsFloorBetween(hero) ? Shot(hero) : IsInReach(hero) ? Blow(hero, isGuardAbove: false) : null;

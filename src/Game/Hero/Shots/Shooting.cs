@@ -17,6 +17,9 @@ internal sealed class Shooting(PlayerControl hero) : Deed(hero)
     /// <summary>The hero has ducked below the answer.</summary>
     public bool IsLow { get; private set; }
 
+    /// <summary>The icons over all other targets stay: they would blink with every shot.</summary>
+    public override Allows Allows => Allows.Offers;
+
     public override void Begin()
     {
         // On the rungs the hero would keep climbing, past their end.

@@ -37,7 +37,7 @@ public sealed partial class Bullet : Component
         (this.owner, this.target, bulletIndex, bulletExploded, startPos) = (owner, target, index, false, place);
         picture.Sprite = layer == Layers.HeroBullet ? yours : theirs;
         body.Velocity = velocity;
-        weapon = Mission?.qvPlayerController?.usedWeapon;
+        Weapon = Mission?.qvPlayerController?.usedWeapon;
     }
 
     /// <summary>The helicopter's bullets come out of the depth towards the hero.</summary>

@@ -82,6 +82,34 @@ public sealed class TowerArmsTests : TowerRun
     }
 
     [Theory]
+    [InlineData(false), InlineData(true)]
+    public void Each_bullet_of_his_rifle_leaves_his_barrel_for_what_he_fired_at(bool leaps)
+    {
+        Begin();
+        foreach (QVEnemyPatrol one in Gunmen)
+            one.InjectedByPoisonDart();
+        PutAt(30);
+        Hero.AddWeapon(Constants.AUTOMATIC_RIFFLE);
+        if (leaps)
+            left.Tap(Leap);
+        Node first = new("first"), next = new("next");
+        Hero.SetShootParameters(first, 1, "", new(new Vector2(90, 4), 0), isEnemy: false);
+        for (int i = 0; i < 3; i++)
+        {
+            Bullet? bullet = null;
+            game.Until(() => (bullet = game.World.FindAll<Bullet>().FirstOrDefault(one => one.Node.Layer == Layers.HeroBullet && one.bulletIndex == i)) is not null,
+                3, "fires on");
+            Assert.InRange(bullet!.Node.Place.X - Hero.Node.Place.X, 2.5f, 10);
+            Assert.Equal((first, Constants.AUTOMATIC_RIFFLE), (bullet.target, bullet.Weapon));
+            if (!Hero.isShooting && Hero.usedWeapon == Constants.AUTOMATIC_RIFFLE)
+            {
+                Hero.AddWeapon(Constants.GUN);
+                Hero.SetShootParameters(next, 1, "", new(new Vector2(90, 4), 0), isEnemy: false);
+            }
+        }
+    }
+
+    [Theory]
     [InlineData(true, 20, 0)]
     [InlineData(true, -20, 100)]
     [InlineData(false, 20, 100)]

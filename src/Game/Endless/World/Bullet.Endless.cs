@@ -4,7 +4,7 @@ namespace Velbrand;
 public sealed partial class Bullet
 {
     /// <summary>What the hero held when the bullet left. While he leaps it flies for so long that he may have drawn and fired something else.</summary>
-    private string? weapon;
+    internal string? Weapon { get; set; }
 
     private bool HitsInEndlessMode(QVPlayerControl runner, Collider other)
     {
@@ -32,7 +32,7 @@ public sealed partial class Bullet
     }
 
     /// <summary>Bullets of a burst share its damage.</summary>
-    private int DamageOf(QVPlayerControl runner) => runner.GetDamageCount(weapon) / Gun.ShotOf(weapon).Bullets;
+    private int DamageOf(QVPlayerControl runner) => runner.GetDamageCount(Weapon) / Gun.ShotOf(Weapon).Bullets;
 
     private bool HitsGunman(QVPlayerControl runner, QVEnemyPatrol gunman)
     {

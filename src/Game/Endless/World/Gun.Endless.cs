@@ -19,7 +19,10 @@ public sealed partial class Gun
         {
             Aim aim = LoadForRunner(runner);
             float interval = aim.Bullets > 1 ? aim.Interval : FireInterval;
-            Send(aim);
+            if (aim.Bullets > 1)
+                StartRoutine(FireOnTheRun(runner, aim));
+            else
+                InstantiateBullet(aim, bulletIndex);
             end = StartRoutine(StopShootInEndlessMode(interval, aim.Bullets));
         }
         else if (LoadAgainst(runner) is { } shot)
@@ -63,11 +66,32 @@ public sealed partial class Gun
         (owner_c, target_c) = (runner.Node, runner.TargtedEnemy);
         WeaponShot shot = ShotOf(runner.usedWeapon);
         Node? muzzle = Flash(runner.effectsManager, shot, isArmRaised: false);
-        Vector2 start = (muzzle ?? Node).Place, end = Flat(runner.shootTargetPos);
-        // A gunman who stands nearer than the muzzle is hit too.
-        if ((end.X - start.X) * (runner.IsFacingRight ? 1 : -1) < PointBlank)
-            start.X = runner.Node.Place.X;
-        return new(start, end, runner.IsFacingRight, Layers.HeroBullet, shot.Bullets, GameConstants.ZUVEK_RIFLE_ROF);
+        Vector2 end = Flat(runner.shootTargetPos);
+        return new(Muzzle(runner, muzzle ?? Node, end), end, runner.IsFacingRight, Layers.HeroBullet, shot.Bullets, GameConstants.ZUVEK_RIFLE_ROF);
+    }
+
+    /// <summary>A gunman who stands nearer than the muzzle is hit too.</summary>
+    private static Vector2 Muzzle(QVPlayerControl runner, Node muzzle, Vector2 end) =>
+        (end.X - muzzle.Place.X) * (runner.IsFacingRight ? 1 : -1) < PointBlank ? muzzle.Place with { X = runner.Node.Place.X } : muzzle.Place;
+
+    /// <summary>
+    /// Each bullet of a burst leaves where the hero's barrel is by then. While he leaps, he may have fired at something else before the last one leaves.
+    /// </summary>
+    private IEnumerator<Wait> FireOnTheRun(QVPlayerControl runner, Aim aim)
+    {
+        (Node? target, string? weapon) = (runner.TargtedEnemy, runner.usedWeapon);
+        Node muzzle = runner.effectsManager?.Find(FlashOf(ShotOf(weapon), isArmRaised: false)) ?? Node;
+        for (int i = 0; i < aim.Bullets && BulletPool.instance is { } pool; i++)
+        {
+            Vector2 start = Muzzle(runner, muzzle, aim.End);
+            // Once the hero has passed his target, he fires on straight ahead.
+            bool hasPassed = (aim.End.X - start.X) * aim.Way.X < 0;
+            aim = aim with { Muzzle = start, End = hasPassed ? start + aim.Way : aim.End };
+            Bullet bullet = pool.GetBullet();
+            bullet.Launch(start, aim.Angle, aim.Layer, aim.Direction * Speed, runner.Node, target, i);
+            bullet.Weapon = weapon;
+            yield return aim.Interval;
+        }
     }
 
     private Aim? LoadAgainst(QVPlayerControl runner)

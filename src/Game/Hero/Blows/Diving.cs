@@ -24,10 +24,12 @@ internal sealed class Diving(PlayerControl hero, EnemyPatrol enemy) : Stab(hero)
         base.Begin();
         Vector2 there = enemy.Node.Place - Hero.Node.Place;
         way = there == Vector2.Zero ? -Vector2.UnitY : Vector2.Normalize(there);
-        if (!IsPunch)
-            PlayerControl.PlayBlow("sfx_knife_slice", 0.2f);
         if (IsOutOfHold)
+        {
+            if (!IsPunch)
+                PlayerControl.PlayBlow("sfx_knife_slice", 0.2f);
             return;
+        }
         Hero.SpendBlade();
         Hero.CheckAndFlip(way.X);
         Hero.Animator.Set(PlayerControl.JumpVelocity, way.Y * DiveSpeed);
@@ -57,6 +59,7 @@ internal sealed class Diving(PlayerControl hero, EnemyPatrol enemy) : Stab(hero)
         if (!IsOutOfHold)
         {
             Play(Hero.StrikesWithBlade ? "ShoeKnifeAttack" : "MidAirKnifeAttack");
+            PlayerControl.PlayBlow("sfx_knife_slice", 0.1f);
             PlayerControl.Report(Hero.StrikesWithBlade ? "shoeKnife_usage" : "knife_usage");
             // The hero does not fly through his victim.
             Vector2 fall = Hero.rigidBody.Velocity with { X = 0 };

@@ -199,9 +199,10 @@ public sealed partial class PlayerControl
 
     internal void SpendBlade()
     {
+        // With the last blade, the hero takes another weapon.
+        Report(HoldsShoeKnife ? "shoeKnife_usage" : "knife_usage");
         if (HoldsShoeKnife)
             UpdateAmmoCount(1, Constants.SHOE_KNIFE);
-        Report(HoldsShoeKnife ? "shoeKnife_usage" : "knife_usage");
     }
 
     internal static void PlayBlow(string name, float delay = 0) =>

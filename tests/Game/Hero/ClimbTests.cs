@@ -13,7 +13,10 @@ public sealed class ClimbTests
         using var stage = new FieldStage();
         PlayerControl hero = stage.Hero;
         FieldStage.Floor(new(top.X + 20, top.Y), 42);
+        int landings = 0;
+        hero.OnJumpEnd += () => landings++;
         Catch(stage, isWall, isInFlight);
+        Assert.Equal(isInFlight ? 1 : 0, landings);
         Assert.Equal(new Vector2(hold.X, hold.Y), hero.Node.Place, (one, other) => Vector2.Distance(one, other) < 0.1f);
 
         hero.OnMovingInClingingEffect(default, TouchState.Touching, default, JoyStickDirection.Right);

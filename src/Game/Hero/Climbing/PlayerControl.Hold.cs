@@ -27,10 +27,10 @@ public sealed partial class PlayerControl
     {
         if (inClingEffect || ClimbingUp)
             return;
-        Do(new Holding(this, hangPosition, endPosition)
-        {
-            IsWall = clinging, FacesRight = flip, IsCaught = IsJumping || deed is Dashing or Falling,
-        });
+        bool leaps = IsJumping;
+        Do(new Holding(this, hangPosition, endPosition) { IsWall = clinging, FacesRight = flip, IsCaught = leaps || deed is Dashing or Falling });
+        if (leaps)
+            TellJumpEnd();
     }
 
     /// <summary>The stick is held.</summary>

@@ -143,6 +143,16 @@ public sealed class BossTests : IDisposable
         Assert.Equal(0, boss.Node.Position.Y, 1f);
     }
 
+    [Fact]
+    public void A_hero_who_waits_in_the_air_for_his_answer_flies_on_when_he_dies()
+    {
+        stage.PutHero(90).Node.Position = new(90, 20, 0);
+        stage.Hero.Pretend(static hero => new Hovering(hero, default, default) { HasFired = true });
+        boss.CheckAndDie(new(boss.propertiesComponent.lives) { By = HitBy.Barrel });
+        Assert.True(boss.isEnemyDied);
+        Assert.IsType<Leaping>(stage.Hero.deed);
+    }
+
     /// <summary>There is a ceiling behind the hero; the boss's eyes and his pistol point at different places on it.</summary>
     [Theory]
     [InlineData(-2)]

@@ -39,7 +39,7 @@ public sealed partial class PlayerControl
     /// <summary>The hero floats in the pause, whatever he does from there.</summary>
     public bool isPaused => Hold is Hovering;
 
-    /// <summary>The hero flies on after a shot from the pause, or waits for the boss's answer to it.</summary>
+    /// <summary>The hero flies on after a shot from the pause.</summary>
     public bool isFallingFromMidAirShoot => deed is Leaping { After: not null };
 
     public bool fallingFromAir => deed is Falling { IsOutOfHold: false } or Diving { IsOutOfHold: false, HasMet: false };
@@ -54,7 +54,8 @@ public sealed partial class PlayerControl
         Leaping leap => leap.Start, Landing { Leap: { } leap } => leap.Start, Dashing dash => dash.Start, _ => default,
     };
 
-    public bool JumpingFromMidAirShoot() => isFallingFromMidAirShoot;
+    /// <summary>The same, or he waits up there for the boss's answer to it.</summary>
+    public bool JumpingFromMidAirShoot() => isFallingFromMidAirShoot || HangsAfterShot;
 
     /// <param name="direction">The aimed velocity.</param>
     /// <param name="finalJumpPosition">Where the aimed curve ends.</param>

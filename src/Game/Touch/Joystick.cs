@@ -13,7 +13,7 @@ public sealed class Joystick : Component
 
     /// <summary>The stick is moving the hero.</summary>
     public bool IsVisible;
-    /// <summary>A jump is aimed: the stick stays as it is.</summary>
+    /// <summary>A lesson shows the hero where to jump, and he does nothing else: the stick stays as it is.</summary>
     public bool isTrajectoryDrawing;
 
     private static bool IsInMission => !string.IsNullOrEmpty(GameManager.Instance.gameSessionHandler.currentLevel);

@@ -416,6 +416,22 @@ public sealed class LessonTests : IDisposable
         Assert.InRange(Vector2.Distance(sign.ScreenMiddle, stage.Mission.mainDriver.mainCamera!.ToScreen(middle)), 0, 60);
     }
 
+    [Fact]
+    public void While_he_may_only_leap_along_the_arc_the_stick_does_not_pretend_to_move_him()
+    {
+        stage.Play("Level1", 1);
+        stage.Wait(0.5f);
+        PlayerControl hero = stage.Mission.playerController!;
+        hero.HasJumpBoots = true;
+        hero.JumpArc.Draw(hero.Node.Position + new Vector3(20, 0, 0), 14, 30, inFight: false);
+        hero.trajectory!.OnDragging(default, default, TouchState.Began);
+        hero.trajectory.OnDragging(new(0, -1000), new(200, -300), TouchState.Touching);
+        hero.trajectory.OnDragging(new(0, -1000), new(200, -300), TouchState.Ended);
+        Assert.True(hero.JumpArc.Binds);
+        stage.Mission.JoyStickController!.OnMoving(Vector2.UnitX, TouchState.Touching, default, JoyStickDirection.Right);
+        Assert.False(stage.Mission.JoyStickController.IsVisible);
+    }
+
     /// <summary>Chapter 1: the hero stands at x with his pistol, and is told to shoot the guard.</summary>
     private EnemyPatrol LearnToShoot(float x)
     {

@@ -189,7 +189,6 @@ public sealed partial class Trajectory : Component
         early = null;
         trajectoryVector = Vector2.Zero;
         View?.OnTrajectoryEnd();
-        LevelManager.Instance?.JoyStickController?.isTrajectoryDrawing = false;
         DestroyTrajectory();
     }
 

@@ -1,6 +1,7 @@
 namespace Velbrand;
 
-// Shots of the endless mode: nobody has turns, and the next shot waits for the last.
+// Shots of the endless mode: nobody has turns, and the next shot waits for the last. Bullets are as fast as elsewhere: slow ones would never meet a
+// hero who runs.
 public sealed partial class Gun
 {
     private const float FireInterval = 0.5f, DartInterval = 0.05f;

@@ -21,6 +21,7 @@ internal sealed class Holding(PlayerControl hero, Vector3 place, Vector3 top) : 
     /// <summary>Selects one of the two versions of each clip of a hold.</summary>
     private float Version => IsWall ? 0 : 1;
 
+    /// <summary>No dog gets at a hero who hangs.</summary>
     public override Allows Allows => IsCarried ? Allows.AimAtHim : Allows.Aim | Allows.Strike | Allows.AimAtHim | Allows.Turn;
 
     public override void Begin()

@@ -57,6 +57,6 @@ public sealed partial class PlayerControl
     internal void DropDown()
     {
         Do(new Falling(this));
-        animator.Fire(JumpAscending);
+        ShowFall();
     }
 }

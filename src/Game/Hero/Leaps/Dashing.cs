@@ -73,12 +73,8 @@ internal sealed class Dashing(PlayerControl hero, Vector2 goal) : Deed(hero)
         Hero.Animator.Reset(Clip);
         if (isCutOff)
             return;
-        if (!Hero.isOnStaircases && !Hero.inAirBlowerRoom && !IsFloorBelow(5))
-        {
-            Hero.Animator.Set(PlayerControl.JumpVelocity, -0.1f);
-            if (!Kicks)
-                Hero.Animator.Fire(PlayerControl.JumpAscending);
-        }
+        if (!Kicks && !Hero.isOnStaircases && !Hero.inAirBlowerRoom && !IsFloorBelow(5))
+            Hero.ShowFall();
         Lessons.HeroHasDashed(Hero);
     }
 

@@ -111,6 +111,13 @@ public sealed partial class PlayerControl
     /// <summary>The end of the take-off leads into the flight.</summary>
     public void TriggerJumpAscendingAnimation() => animator.Fire(isDead && deathTriggerName is { Length: > 0 } death ? death : JumpAscending);
 
+    /// <summary>The hero comes down feet first.</summary>
+    internal void ShowFall()
+    {
+        animator.Set(JumpVelocity, -0.1f);
+        animator.Fire(JumpAscending);
+    }
+
     public void SetDashStartTrigger()
     {
         if (!inClingEffect && animator.State != DashAnticipation)

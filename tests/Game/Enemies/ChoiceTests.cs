@@ -100,6 +100,21 @@ public sealed class ChoiceTests : IDisposable
         Assert.Equal(icon, Shown());
     }
 
+    [Theory]
+    [InlineData(WeaponType.PoisonDart), InlineData(WeaponType.Gun)]
+    public void A_guard_whom_the_shot_fells_has_no_icon_left(WeaponType weapon)
+    {
+        guard.propertiesComponent.tertiaryScope = 60;
+        Choose(weapon, 25);
+        Assert.NotEqual("", Shown());
+        stage.Hero.Pretend(static hero => new Shooting(hero));
+        if (weapon == WeaponType.PoisonDart)
+            guard.InjectedByPoisonDart();
+        else
+            guard.FallDown(default);
+        Assert.Equal("", Shown());
+    }
+
     [Fact]
     public void A_tap_while_the_hero_cannot_act_keeps_the_icon()
     {

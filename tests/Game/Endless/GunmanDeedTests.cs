@@ -109,6 +109,15 @@ public sealed class GunmanDeedTests : TowerRun
         Assert.Equal(death, StateOf(gunman));
     }
 
+    [Fact]
+    public void Thrown_against_a_wall_he_gets_up_from_the_side_that_he_fell_on()
+    {
+        QVEnemyPatrol gunman = Place("is thrown against a wall");
+        game.Until(() => StateOf(gunman) == "HalfStand", 3, "lies");
+        Animator pose = gunman.Node.Get<Animator>()!;
+        Assert.Equal(pose.GetFloat("WallHitDirection"), pose.GetFloat("HalfStandDirection"));
+    }
+
     private static string StateOf(QVEnemyPatrol gunman) => gunman.Node.Get<Animator>()!.State;
 
     /// <summary>A gunman far ahead of the hero, who does that.</summary>

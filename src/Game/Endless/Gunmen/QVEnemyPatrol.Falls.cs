@@ -110,8 +110,10 @@ public sealed partial class QVEnemyPatrol
             pose = Gunman.IsFacingRight == side > 0 ? FromFace : FromBack;
             if (Gunman.World.Physics.Find(Probe.Ray(place + new Vector2(0, 0.4f), new(side, 0), far), Layers.Ground, out Hit wall))
             {
+                // The gunman slides down the wall, and ends up lying the other way round.
+                pose = FromFace - pose;
                 atWall = place + new Vector2(side * MathF.Max(0, wall.Distance - beforeWall), 0);
-                animator.Set("WallHitDirection", 1 - pose);
+                animator.Set("WallHitDirection", pose);
                 animator.Fire("WallHit");
             }
             else

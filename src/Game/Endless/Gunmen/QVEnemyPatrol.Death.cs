@@ -108,7 +108,8 @@ public sealed partial class QVEnemyPatrol
             Gunman.animator.On = true;
             Gunman.HealthPointsBg?.Active = false;
             Gunman.bulletHit = false;
-            Falls = before is Toppling { Falls: true };
+            if (before is Toppling { Falls: true } fall)
+                (Falls, DropHeight) = (true, fall.DropHeight);
             if (Mission is { } mission)
                 mission.enemiesKilled++;
             Show(Wound.Clip ?? (before is Asleep ? DeathClip.Stab : null));

@@ -6,6 +6,8 @@ public sealed partial class QVEnemyPatrol
     /// <summary>How the gunman gets up: from his back or from his face.</summary>
     private const float FromBack = 0, FromFace = 1;
 
+    private Vector2 Knees => Node.Place + new Vector2(0, 0.4f);
+
     public void FallDown(Wound wound)
     {
         if (!IsUp || Hero is not { } hero)
@@ -56,34 +58,58 @@ public sealed partial class QVEnemyPatrol
         return World.Physics.Find(Probe.Line(feet, feet - new Vector2(0, depth + 0.3f)), Layers.Ground, out floor);
     }
 
-    /// <summary>The gunman is off his feet, alive or dead, and may slide over an edge. Then he falls until there is a floor.</summary>
+    /// <summary>The gunman is off his feet, alive or dead, and may go over an edge. Then he falls until there is a floor.</summary>
     internal abstract class Toppling(QVEnemyPatrol gunman) : GunmanDeed(gunman)
     {
         private const float Speed = 70;
 
         public bool Falls { get; protected set; }
 
+        /// <summary>The height below which the gunman drops straight down. Above it he still flies in an arc.</summary>
+        public float DropHeight { get; protected set; } = float.PositiveInfinity;
+
         public void FallWhereNoFloorIs()
         {
-            if (Falls || Gunman.FindFloor(Footing.Reach, out _))
-                return;
-            Falls = true;
-            ShowFall();
-            Body body = Gunman.body;
-            (body.Kind, body.Frozen, body.GravityScale) = (BodyKind.Kinematic, Axes.Rotation, 0);
-            body.Velocity = new(0, -Speed);
-            Play("sfx_enemy_falling", 0);
+            if (!Falls && !Gunman.FindFloor(Footing.Reach, out _))
+                Fall(default);
         }
 
         public override void Step()
         {
-            if (!Falls || !Gunman.FindFloor(Speed * Gunman.World.Time.StepLength + 0.5f, out Hit floor))
+            if (!Falls)
                 return;
-            (Gunman.body.Velocity, Gunman.body.Frozen, Falls) = (Vector2.Zero, Axes.All, false);
+            Body body = Gunman.body;
+            if (Gunman.Node.Place.Y > DropHeight)
+            {
+                FlyOn(body);
+                return;
+            }
+            body.Velocity = new(0, -Speed);
+            if (!Gunman.FindFloor(Speed * Gunman.World.Time.StepLength + 0.5f, out Hit floor))
+                return;
+            (body.Velocity, body.Frozen, Falls) = (Vector2.Zero, Axes.All, false);
             Gunman.Node.Place = Gunman.Node.Place with { Y = floor.Point.Y };
             Play("sfx_body_hit_floor", 0);
             Gunman.Die(new() { Clip = DeathClip.Stab });
             Gunman.effectsManager?.ShowEffect(EffectType.kBloodPool, true);
+        }
+
+        protected void Fall(Vector2 speed)
+        {
+            Falls = true;
+            ShowFall();
+            Body body = Gunman.body;
+            (body.Kind, body.Frozen, body.GravityScale, body.Velocity) = (BodyKind.Kinematic, Axes.Rotation, 0, speed);
+            Play("sfx_enemy_falling", 0);
+        }
+
+        private void FlyOn(Body body)
+        {
+            const float weight = 5, beforeWall = 1.5f;
+            Vector2 speed = body.Velocity + Gunman.World.Physics.Gravity * (weight * Gunman.World.Time.StepLength);
+            if (speed.X != 0 && Gunman.World.Physics.Find(Probe.Ray(Gunman.Knees, speed with { Y = 0 }, beforeWall), Layers.Ground, out _))
+                speed.X = 0;
+            body.Velocity = speed;
         }
 
         protected virtual void ShowFall()
@@ -108,7 +134,7 @@ public sealed partial class QVEnemyPatrol
             Vector2 place = Gunman.Node.Place;
             animator.On = true;
             pose = Gunman.IsFacingRight == side > 0 ? FromFace : FromBack;
-            if (Gunman.World.Physics.Find(Probe.Ray(place + new Vector2(0, 0.4f), new(side, 0), far), Layers.Ground, out Hit wall))
+            if (Gunman.World.Physics.Find(Probe.Ray(Gunman.Knees, new(side, 0), far), Layers.Ground, out Hit wall))
             {
                 // The gunman slides down the wall, and ends up lying the other way round.
                 pose = FromFace - pose;
@@ -116,6 +142,8 @@ public sealed partial class QVEnemyPatrol
                 animator.Set("WallHitDirection", pose);
                 animator.Fire("WallHit");
             }
+            else if (!HasFloorAt(far))
+                FlyOverEdge();
             else
             {
                 animator.Set("FallDownDirection", pose);
@@ -150,6 +178,18 @@ public sealed partial class QVEnemyPatrol
         }
 
         protected override void ShowFall() => Gunman.animator.Fire(pose == FromBack ? "FallDownDeath" : "BalconyFallFromBackHit");
+
+        private bool HasFloorAt(float way) => Gunman.HasFloor(Gunman.Knees + new Vector2(side * way, 0));
+
+        private void FlyOverEdge()
+        {
+            const float beyond = 2, pace = 2.5f, upwards = 11, deep = 2;
+            float way = 1;
+            while (HasFloorAt(way))
+                way++;
+            DropHeight = Gunman.Node.Place.Y - deep;
+            Fall(new(side * (way + beyond) * pace, upwards));
+        }
 
         private IEnumerator<Wait> GetUpLater()
         {

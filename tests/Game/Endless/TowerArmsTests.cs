@@ -293,6 +293,20 @@ public sealed class TowerArmsTests : TowerRun
     }
 
     [Fact]
+    public void Whoever_runs_through_fire_burns_for_two_seconds_however_often_it_touched_him()
+    {
+        Begin();
+        foreach (QVEnemyPatrol gunman in Gunmen)
+            gunman.InjectedByPoisonDart();
+        int before = Hero.lifes;
+        Hero.ApplyBurn(30);
+        game.Wait(0.5f);
+        Hero.ApplyBurn(30);
+        game.Until(static () => !Hero.OnFire, 4, "burns");
+        Assert.Equal(before - 60, Hero.lifes);
+    }
+
+    [Fact]
     public void A_gunman_who_survives_a_blast_lies_longer_than_one_who_was_kicked()
     {
         Begin();

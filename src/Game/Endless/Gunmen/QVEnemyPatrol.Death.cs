@@ -4,7 +4,7 @@ namespace Velbrand;
 public sealed partial class QVEnemyPatrol
 {
     private bool isBurning;
-    private double outOfFlames;
+    private float burnTime;
 
     public void CheckAndDie(Wound wound)
     {
@@ -32,7 +32,7 @@ public sealed partial class QVEnemyPatrol
 
     public void ApplyBurn(int dps)
     {
-        outOfFlames = World.Time.Now + GameConstants.BURN_DURATION;
+        burnTime = 0;
         if (!isBurning)
             StartRoutine(Burn((int)(dps * GameConstants.DPS_INTERVAL), GameConstants.DPS_INTERVAL));
     }
@@ -87,10 +87,11 @@ public sealed partial class QVEnemyPatrol
     private IEnumerator<Wait> Burn(int damage, float interval)
     {
         isBurning = true;
-        while (World.Time.Now <= outOfFlames && !isEnemyDied)
+        while (burnTime <= GameConstants.BURN_DURATION && !isEnemyDied)
         {
             CheckAndDie(new(damage) { By = HitBy.Fire });
             yield return interval;
+            burnTime += interval;
         }
         isBurning = false;
     }

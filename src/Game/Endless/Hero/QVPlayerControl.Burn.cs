@@ -4,13 +4,14 @@ namespace Velbrand;
 public sealed partial class QVPlayerControl
 {
     private bool onFire;
-    private double outOfFlames;
+    /// <summary>Seconds since the last touch of a flame.</summary>
+    private float burnTime;
 
     public bool OnFire => onFire;
 
     public void ApplyBurn(int dps)
     {
-        outOfFlames = World.Time.Now + GameConstants.BURN_DURATION;
+        burnTime = 0;
         if (!onFire && !isDead && !IsInLift)
             StartRoutine(Burn((int)(dps * GameConstants.DPS_INTERVAL), GameConstants.DPS_INTERVAL));
     }
@@ -19,10 +20,12 @@ public sealed partial class QVPlayerControl
     {
         onFire = true;
         effectsManager?.ShowEffect(EffectType.kBurn, true);
-        while (World.Time.Now <= outOfFlames)
+        while (burnTime < GameConstants.BURN_DURATION)
         {
+            double before = World.Time.Now;
             CheckAndDie(new(damage) { Effect = EffectType.kBurn, IgnoresArmour = true });
             yield return interval;
+            burnTime += (float)(World.Time.Now - before);
         }
         effectsManager?.StopEffect(EffectType.kBurn, true);
         onFire = false;

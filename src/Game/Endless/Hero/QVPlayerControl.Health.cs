@@ -153,7 +153,12 @@ public sealed partial class QVPlayerControl
             return;
         if (damage > 0 && harm.Effect != EffectType.kBurn && !chemicalBarrelDamage
             && (harm.Effect != EffectType.kHitBlood || (!IsPlayerFallDown && !inGasRoom)))
+        {
             effects.ShowEffect(harm.Effect, true);
+            // Blood flies towards whoever drew it.
+            bool isFromBehind = harm.From is { } attacker && attacker.Place.X < Node.Place.X == IsFacingRight;
+            effects.Find(harm.Effect)?.Scale = new(isFromBehind ? -1 : 1, 1, 1);
+        }
         hitFade?.Stop();
         hitFade = StartRoutine(effects.DisableEffects(HitEffectTime));
     }

@@ -45,6 +45,8 @@ public sealed partial class QVPlayerControl
             return lifes > 0;
         if (!inGasRoom && !ignoreArmor)
         {
+            if (armorPoints > 0 && Player.userInfo is { vibrationOn: true })
+                Device.Vibrate?.Invoke();
             int left = armorPoints - lifesToDeduct;
             armorPoints = Math.Max(0, left);
             Mission?.mainDriver?.armorLifeProgress?.Fill = armorPoints * armoryProgressOffset;

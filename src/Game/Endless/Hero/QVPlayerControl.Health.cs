@@ -132,7 +132,9 @@ public sealed partial class QVPlayerControl
         animator.Fire(harm.Clip ?? "Die");
 
         (isActive, isShooting) = (false, false);
-        (rigidBody.Velocity, rigidBody.GravityScale, rigidBody.Frozen) = (Vector2.Zero, PlayerControl.UsualGravity, Axes.Rotation);
+        (rigidBody.Velocity, rigidBody.GravityScale) = (Vector2.Zero, PlayerControl.UsualGravity);
+        // Spikes hold the body.
+        rigidBody.Frozen = harm.Clip == "SpikeWallDeath" ? Axes.All : Axes.Rotation;
         OnDied?.Invoke();
         if (harm.Effect is EffectType.kSpikeGround or EffectType.kSpikeWall or EffectType.kSpikeCeiling)
             Sound.Play(vocalAudio, "sfx_spike_death", Sound.AnyPitch);

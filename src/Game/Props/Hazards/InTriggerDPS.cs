@@ -96,8 +96,12 @@ public sealed class InTriggerDPS : Component, IHarmful
         if (LevelManager.Instance?.qvPlayerController is not { isDead: false } runner)
             return;
         if (damageType == DebuffDamageType.fire)
+        {
             runner.ApplyBurn(damagePerSecond);
-        else
-            runner.CheckAndDie(new(damagePerInterval) { IgnoresArmour = true });
+            return;
+        }
+        runner.chemicalBarrelDamage = true;
+        runner.CheckAndDie(new(damagePerInterval) { IgnoresArmour = true });
+        runner.chemicalBarrelDamage = false;
     }
 }

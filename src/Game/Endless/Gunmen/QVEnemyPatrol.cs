@@ -68,6 +68,7 @@ public sealed partial class QVEnemyPatrol : Component
 
     public override void FirstFrame()
     {
+        propertiesComponent ??= Node.Add<QVEnemyProperties>();
         propertiesComponent.GetEnemyInfo();
         if (HealthPointsBg is { } frame && HealthProgressBar is { } fill)
         {

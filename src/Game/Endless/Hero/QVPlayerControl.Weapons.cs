@@ -24,7 +24,7 @@ public sealed partial class QVPlayerControl
     }
 
     public string GetWeaponNameForWeapnType(string objectCode) =>
-        Weapons.InHand(objectCode).Name is { } name ? LocalizationManager.Instance.GetText(name) : "";
+        Weapons.Of(objectCode) is { Type: not WeaponType.None, Name: { } name } ? LocalizationManager.Instance.GetText(name) : "";
 
     public ArmoryModel? GetArmoryInSelectedArmories(string weaponCode) => Player.selectedArmories?.Find(weapon => weapon.objectCode == weaponCode);
 

@@ -129,6 +129,7 @@ public sealed partial class QVEnemyPatrol
 
         public override void Begin()
         {
+            // The floors of the tower leave room for that much, also behind the giants.
             const float far = 8, beforeWall = 1.5f;
             Animator animator = Gunman.animator;
             Vector2 place = Gunman.Node.Place;

@@ -84,6 +84,7 @@ public sealed partial class QVPlayerControl
                 yield return Wait.For(way = Hero.Node.MoveTo(start, stepUp));
             Hero.animator.Fire("BoxJumping");
             yield return soundDelay;
+            // The hero's hands have reached the edge.
             Sound.Play(Hero.physicalAudio, "sfx_hero_climb", Sound.AnyPitch);
             yield return OverEdge.PullUp - soundDelay;
             Vector3 from = Hero.Node.Position;

@@ -74,6 +74,7 @@ public sealed partial class QVPlayerControl
             StretchLeg();
             if (Hero.rigidBody.Velocity.Y > 0 || !Hero.isGrounded)
                 return;
+            // The player hears that the hero can be hit again.
             Sound.Play(Hero.physicalAudio, "sfx_hero_land");
             Hero.callJumpEnd();
         }

@@ -59,6 +59,7 @@ public sealed partial class QVPlayerControl
             return new(drum.Node.Parent!, drum.parentBounds.Centre, ShotAt.Explosive);
         if (Nearest(Director.shootableProps, static (prop, _) => prop.canShoot && prop.IsVisible() && prop.CanSeeProp()) is { } prop)
             return new(prop.Node, prop.bounds.Centre, ShotAt.Explosive);
+        // A wreck in front keeps nobody from shooting at what still works behind it.
         if (((DefenceGun?)Nearest(Director.sentryGunsList, IsWreckAhead) ?? Nearest(Director.wallTurretsList, IsWreckAhead)) is { } wreck)
             return new(wreck.Node, wreck.WreckPlace, "") { IsWreck = true };
         return null;

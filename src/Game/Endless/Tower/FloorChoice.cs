@@ -86,8 +86,8 @@ public sealed class FloorChoice(TowerPlan plan, Random random)
     }
 
     /// <summary>
-    /// A fall through two floors hurts the hero without a mistake of the player, and so does a landing in front of a beam. Walls of the floor
-    /// below would stand in a hole above them.
+    /// A fall through two floors would cost the player the time of two for one mistake, and a landing in front of a beam his life. Walls of the
+    /// floor below would stand in a hole above them.
     /// </summary>
     private bool HasGapInTheWay(PlacedSegment[] floor)
     {

@@ -13,6 +13,7 @@ public sealed partial class LevelManager
             return;
         if (manager.isInfiniteLevel)
         {
+            // For this run only: the store sells these weapons.
             addDefaultArmoriesInSelected(EndlessArmory);
             // No weapon bar fills up the weapons here.
             foreach (ArmoryModel weapon in Player.selectedArmories)

@@ -48,6 +48,18 @@ public sealed class Sprite
         Marks = Marks.ToDictionary(static m => m.Key, m => m.Value - point), Parts = Parts,
     };
 
+    /// <summary>The same picture without what is drawn above a height.</summary>
+    /// <param name="top">Seen from the origin: y points down.</param>
+    public Sprite Below(float top)
+    {
+        int cut = Math.Clamp((int)((top - Corner.Y) * Scale), 0, Height);
+        return new()
+        {
+            Name = Name, Page = Page, X = X, Y = Y + cut, Width = Width, Height = Height - cut, Scale = Scale,
+            Corner = Corner + new Vector2(0, cut / Scale), Size = Size, Origin = Origin, Border = Border, Reach = Reach, Marks = Marks, Parts = Parts,
+        };
+    }
+
     /// <summary>What drawing needs of all that, worked out once for each place that its page gets.</summary>
     internal ref readonly PieceOfPage OnPage
     {

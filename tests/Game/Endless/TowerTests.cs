@@ -235,6 +235,21 @@ public sealed class TowerTests : TowerRun
     }
 
     [Fact]
+    public void No_rope_of_a_crane_stands_out_of_the_next_floor()
+    {
+        const int cranes = 19, several = 8;
+        Begin();
+        Node below = Tower.Instance!.Build(cranes);
+        for (int floor = cranes + 1; floor < cranes + several; floor++)
+        {
+            game.Frame();
+            Node next = Tower.Instance.Build(floor);
+            Assert.All(below.GetAllBelow<PictureRenderer>(), picture => Assert.InRange(picture.Bounds.Max.Y, 0, next.Position.Y));
+            below = next;
+        }
+    }
+
+    [Fact]
     public void Floors_come_and_go_as_a_fair_player_runs_up()
     {
         Tower tower = new TowerRunner(game, Skill.All[1], seed: 6).Play(minutes: 2);

@@ -155,9 +155,25 @@ public sealed partial class Tower : Component
     /// <summary>Removes the ceiling, which was only there until the next floor was built.</summary>
     private static void Uncover(Node below)
     {
+        CutRopes(below);
         foreach (Node part in below.Children.Where(static part => part.Name == "floor" && part.LocalPosition.Y == Storey).ToArray())
             part.Destroy();
         below.Find("scenery/slabs")?.Destroy();
+    }
+
+    /// <summary>Ropes from above would stand out of the next floor. What hangs on them keeps still, or their ends would come and go.</summary>
+    private static void CutRopes(Node below)
+    {
+        const float slab = 1;
+        float top = below.Position.Y + Storey - slab;
+        foreach (FloatingBase swaying in below.GetAllBelow<FloatingBase>())
+        {
+            swaying.floatStrength = 0;
+            swaying.Node.Position = swaying.Node.Position with { Y = swaying.originalY };
+        }
+        foreach (PictureRenderer picture in below.GetAllBelow<PictureRenderer>())
+            if (picture.Sprite is { } sprite && picture.Bounds.Max.Y > top + slab)
+                picture.Sprite = sprite.Below((picture.Node.Place.Y - top) * PictureRenderer.UnitsPerWorld);
     }
 
     /// <summary>Shows the storey below the first floor, which nobody can enter.</summary>

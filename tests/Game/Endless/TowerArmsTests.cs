@@ -293,6 +293,20 @@ public sealed class TowerArmsTests : TowerRun
     }
 
     [Fact]
+    public void A_gunman_who_is_thrown_over_a_narrow_gap_lands_behind_it()
+    {
+        const float high = 20;
+        Begin();
+        QVEnemyPatrol porter = Porter;
+        porter.Node.Place += new Vector2(0, high);
+        FieldStage.Floor(porter.Node.Place, 13);
+        FieldStage.Floor(porter.Node.Place + new Vector2(14, 0), 10);
+        porter.FallDown(default);
+        game.Until(() => !porter.canFallFromBalcony, 1, "falls");
+        Assert.Equal((high, true), (MathF.Round(porter.Node.Place.Y), porter.isEnemyDied));
+    }
+
+    [Fact]
     public void Whoever_runs_through_fire_burns_for_two_seconds_however_often_it_touched_him()
     {
         Begin();

@@ -80,12 +80,10 @@ public sealed partial class QVEnemyPatrol
                 return;
             Body body = Gunman.body;
             if (Gunman.Node.Place.Y > DropHeight)
-            {
                 FlyOn(body);
-                return;
-            }
-            body.Velocity = new(0, -Speed);
-            if (!Gunman.FindFloor(Speed * Gunman.World.Time.StepLength + 0.5f, out Hit floor))
+            else
+                body.Velocity = new(0, -Speed);
+            if (body.Velocity.Y > 0 || !Gunman.FindFloor(0.5f - body.Velocity.Y * Gunman.World.Time.StepLength, out Hit floor))
                 return;
             (body.Velocity, body.Frozen, Falls) = (Vector2.Zero, Axes.All, false);
             Gunman.Node.Place = Gunman.Node.Place with { Y = floor.Point.Y };

@@ -115,9 +115,12 @@ public sealed partial class QVPlayerControl
         if (ShootRolling())
             return;
         Pose("PistolShoot", "ShootStart", above, level);
-        // The clip fires the distant level shot when the hero's arm is up.
+        // The clip fires the level shot when the hero's arm is up.
         if (MathF.Abs(above) > level || shootObject != ShotAt.Enemy)
             Fire();
+        // Close to a gunman the hero ducks.
+        else if (shootTargetPos.X - Middle.X < RollsFrom)
+            SetHeight(Rolled);
     }
 
     private void Pose(string pose, string height, float above, float level)

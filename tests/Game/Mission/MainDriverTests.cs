@@ -71,6 +71,24 @@ public sealed class MainDriverTests : IDisposable
     }
 
     [Fact]
+    public void The_news_of_a_checkpoint_unfolds_and_folds_up_before_it_goes()
+    {
+        stage.Play("Level3", 3);
+        stage.Wait(1);
+        Driver.ShowCheckPointPopUp();
+        List<float> heights = [];
+        while (stage.World.FindFirst<QuestPopUp>() is { questDescription.Node.Parent: { } plate })
+        {
+            stage.Wait(0.04f);
+            heights.Add(plate.Scale.Y);
+        }
+        Assert.InRange(heights[0], 0, 0.9f);
+        // Long enough to be read.
+        Assert.InRange(heights.Count(static height => height == 1), 45, 60);
+        Assert.InRange(heights[^1], 0, 0.1f);
+    }
+
+    [Fact]
     public void The_panel_counts_the_safes_ticks_them_off_and_then_says_what_is_next()
     {
         stage.Play("Level3", 3);

@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>A banner that slides in, stays long enough to be read, and slides out.</summary>
+/// <summary>A banner that unfolds, stays long enough to be read, and folds up.</summary>
 public sealed class QuestPopUp : Component
 {
     private const float ReadingTime = 1.5f, ClosingTime = 1;

@@ -310,6 +310,7 @@ public sealed class MainMenuTests : IDisposable
         stage.Back();
         stage.Pass(1);
         Assert.True(next.unlockedChapter.Active);
+        Assert.InRange(next.unlockAnimation.Find("lock")!.Scale.X, 0, 0.1f);
     }
 
     /// <summary>Progress of another computer would cover the moment, or load the menu again.</summary>

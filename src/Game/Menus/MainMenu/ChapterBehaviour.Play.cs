@@ -52,6 +52,7 @@ public sealed partial class ChapterBehaviour
         if (carousel is not null)
             yield return StartRoutine(carousel.SnapToIndex());
         TapSound.Play("sfx_chapter_unlock");
+        unlockAnimation.Get<Animator>()?.Play("Unlock");
         unlockedChapter.Active = true;
         yield return UnlockPause;
 

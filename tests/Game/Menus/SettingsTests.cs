@@ -36,6 +36,17 @@ public sealed class SettingsTests : IDisposable
         Assert.Equal((false, false), (UserInfo.LoadFromFile().musicOn, UserInfo.LoadFromFile().trajectroyReversed));
     }
 
+    [Fact]
+    public void Whoever_turns_the_sounds_on_hears_so()
+    {
+        menu.World.Clips = new(ContentFolder.Find());
+        menu.Tap(Settings.soundOn.Parent);
+        menu.Pass(1);
+        menu.Tap(Settings.soundOn.Parent);
+        Assert.True(User.soundOn);
+        Assert.True(AudioSources.Instance.uiAudio[0] is { IsPlaying: true, Mute: false, Volume: > 0 });
+    }
+
     /// <summary>This build follows the device and hides the way to the list.</summary>
     [Theory]
     [InlineData(4, "de", true)]

@@ -9,7 +9,12 @@ public sealed partial class MenuScene
 
     public void OnClickedMusicMuteButton() => Switch(static user => user.musicOn = !user.musicOn);
 
-    public void OnClickedSFXMuteButton() => Switch(static user => user.soundOn = !user.soundOn);
+    public void OnClickedSFXMuteButton()
+    {
+        Switch(static user => user.soundOn = !user.soundOn);
+        // The button's own sound began under the old setting.
+        TapSound.Play();
+    }
 
     public void OnClickedVibrateButton() => Switch(static user => user.vibrationOn = !user.vibrationOn);
 
@@ -20,7 +25,6 @@ public sealed partial class MenuScene
         SetTrajectroyUI();
     }
 
-    /// <summary>The sound of the tap already follows the new setting.</summary>
     private void Switch(Action<UserInfo> change)
     {
         SettingsHandler.Change(change);

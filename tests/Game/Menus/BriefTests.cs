@@ -107,6 +107,18 @@ public sealed class BriefTests : IDisposable
         Assert.Equal(Invariant.Upper(brief.brief[0]), brief.missionBriefText.Text);
     }
 
+    [Fact]
+    public void Whoever_reads_about_a_weapon_first_finds_the_whole_brief_and_it_stays()
+    {
+        LevelScreen brief = Open("L5");
+        menu.Pass(0.2f);
+        menu.Tap(brief.Node.GetAllBelow<LevelWeaponItem>()[0].Node);
+        Assert.True(brief.weaponTutorialPanel!.IsShown);
+        menu.Back();
+        menu.Pass(0.2f);
+        Assert.Equal((Invariant.Upper(brief.brief[0]), true), (brief.missionBriefText.Text, brief.startButton.IsShown));
+    }
+
     /// <summary>What the chapter hands out is his; improved in the armory, it is good enough in the brief.</summary>
     [Fact]
     public void The_armory_is_one_tap_from_the_brief_and_back()

@@ -35,6 +35,7 @@ public sealed partial class LevelScreen
         chapterPicture?.Sprite = World.Resources.Load<Sprite>($"Art/cards/card_{chapter:00}") ?? chapterPicture.Sprite;
         ShowStart(false);
         brief = level.objectDescription.Split('#');
+        StopWriter();
         briefTyping = StartRoutine(TypeBrief());
         setArmoryUI();
         setRecomdedWeaponsEnemiesUI(level);
@@ -52,11 +53,16 @@ public sealed partial class LevelScreen
 
     public void StopTypingBrief()
     {
-        briefTyping?.Stop();
-        typing?.Stop();
+        StopWriter();
         Writer.WriteTextInstant(FirstPart);
         SoundManager.Instance.Stop(UITextTypeWriter.Sound);
         ShowStart(levelData is not null);
+    }
+
+    private void StopWriter()
+    {
+        briefTyping?.Stop();
+        typing?.Stop();
     }
 
     public Node GetWeaponItemWithInfo(string weaponCode)

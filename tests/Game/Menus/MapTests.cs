@@ -130,6 +130,21 @@ public sealed class MapTests
         Assert.True(At(stage, 4).currentIcon.IsShown);
     }
 
+    /// <summary>Whoever leaves the map before they are sees it the next time.</summary>
+    [Theory]
+    [InlineData(3, false)]
+    [InlineData(1, true)]
+    public void Stars_are_stamped_once(float moment, bool isToCome)
+    {
+        using MainMenuStage stage = Open(static () => GameManager.Instance.recentCompletedLevel = 2, Won(1), Won(2), Next(3));
+        stage.Pass(moment);
+        stage.Back();
+        stage.Pass(1);
+        stage.World.FindFirst<MainMenuHandler>()!.OpenMap();
+        stage.Pass(1.7f);
+        Assert.Equal(isToCome, At(stage, 2).Node.Get<Animator>()!.State == "2Star_anim");
+    }
+
     [Fact]
     public void Stars_won_on_hard_stay_so_when_they_are_stamped()
     {

@@ -24,7 +24,7 @@ public sealed partial class Level
     /// <summary>Stamps the stars onto the level.</summary>
     public void LevelCompleted()
     {
-        starPanel.Active = true;
+        starPanel.Active = hasStampedStars = true;
         if (levelModel is not { stars: <= 3 and var won })
             return;
         int shown = Math.Max(won, 1);

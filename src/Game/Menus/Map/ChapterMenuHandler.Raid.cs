@@ -15,6 +15,7 @@ public sealed partial class ChapterMenuHandler
     {
         if (MainCanvas.MainCanvasInstance is { canTapButton: false })
             return;
+        TapSound.Play();
         if (Manager.isOfflineMode && OWApiHandler.HasServer)
         {
             RaidEntry.GoOnline();

@@ -18,6 +18,7 @@ public sealed partial class Level
         Later(TapPause, EnableLvlButtonAction);
         if (isAnimationStarted)
             return;
+        TapSound.Play();
         tutorialArrow?.Active = false;
         isAnimationStarted = true;
         OnCameraZoomIn?.Invoke(Node.Place);

@@ -14,8 +14,7 @@ public sealed class NewsTests : IDisposable
                 { "announcements": [ { "offers": [
                     {{Offer("over", "2027-01-30", shown: 1, intel: 5)}},
                     {{Offer("gift", "2027-01-31", shown: 1, intel: 5000)}},
-                    {{Offer("word", "", shown: 2, intel: 0)}} ] },
-                  { "offers": [ { "id": "torn" } ] } ] }
+                    {{Offer("word", "", shown: 2, intel: 0)}}, "torn" ] } ] }
                 """);
         });
     }

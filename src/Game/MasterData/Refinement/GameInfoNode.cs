@@ -69,14 +69,13 @@ public sealed class GameInfoNode
         : null;
 
     /// <summary>The objects of a list.</summary>
-    public List<GameInfoNode> List(string key)
-    {
-        if (Value(key) is not List<object?> items)
-            throw Unfit(key, "a list", Text(key));
-        return [.. items.Select((item, i) => item is Dictionary<string, object?> fields
+    public List<GameInfoNode> List(string key) => [.. Each(key)];
+
+    /// <summary>The same one by one: those before an unfit one can be used.</summary>
+    public IEnumerable<GameInfoNode> Each(string key) =>
+        (Value(key) as List<object?> ?? throw Unfit(key, "a list", Text(key))).Select((item, i) => item is Dictionary<string, object?> fields
             ? new GameInfoNode(fields, $"{place}.{key}[{i}]")
-            : throw Unfit($"{key}[{i}]", "an object", JsonTree.Text(item)))];
-    }
+            : throw Unfit($"{key}[{i}]", "an object", JsonTree.Text(item)));
 
     /// <summary>Whole numbers joined by a separator, such as "1,2,2,3".</summary>
     public int[] Ints(string key, char separator) => [.. Text(key).Split(separator).Select(part => ToInt(part, key))];

@@ -34,8 +34,8 @@ public sealed class OffersController : Component
         {
             GameInfoNode news = GameInfoNode.Parse(GameFiles.Persistent.ReadText(Document), Document);
             allOffers = [];
-            foreach (GameInfoNode group in news.List("announcements"))
-                foreach (GameInfoNode offer in group.List("offers"))
+            foreach (GameInfoNode group in news.Each("announcements"))
+                foreach (GameInfoNode offer in group.Each("offers"))
                     allOffers.Add(OfferModal.Read(offer));
         }
         catch (FormatException fault)

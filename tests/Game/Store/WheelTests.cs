@@ -29,7 +29,7 @@ public sealed class WheelTests : IDisposable
         Assert.False(Wheel.spinButton.Interactable);
         hideout.Tap(Wheel.dismissButton);
         Open();
-        Assert.False(Wheel.spinButton.Interactable);
+        Assert.Equal((false, 0, 0L, 0), (Wheel.spinButton.Interactable, Wheel.spinWheelAsset.LocalRotation.Z, Wheel.purchasedIntel, Wheel.purchasedBadges));
         hideout.Back();
 
         ServerTimer.Instance.ServerStartupTime += Day;

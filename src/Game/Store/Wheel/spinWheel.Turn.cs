@@ -48,6 +48,12 @@ public sealed partial class spinWheel
         ShowSpins();
     }
 
+    private void TurnBack()
+    {
+        (_startAngle, lastPeg) = (0, 0);
+        spinWheelAsset.LocalRotation = outerWheel.LocalRotation = Vector3.Zero;
+    }
+
     private void Pose(float way)
     {
         float angle = _startAngle + (_finalAngle - _startAngle) * way;

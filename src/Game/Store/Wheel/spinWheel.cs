@@ -22,7 +22,7 @@ public sealed partial class spinWheel : Component
     /// <summary>Where the disc stops this time.</summary>
     public float randomFinalAngle;
 
-    /// <summary>The last prize of each kind.</summary>
+    /// <summary>The last prize of each kind since the wheel was opened.</summary>
     public long purchasedIntel;
     public int purchasedBadges;
 
@@ -40,6 +40,8 @@ public sealed partial class spinWheel : Component
     {
         if (Player?.gameSession is null)
             return;
+        TurnBack();
+        (purchasedIntel, purchasedBadges) = (0, 0);
         OfferSpins();
         ShowRule();
         StartRoutine(AwaitMidnight());

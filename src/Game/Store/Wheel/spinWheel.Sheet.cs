@@ -29,7 +29,7 @@ public sealed partial class spinWheel
         freeSpin.Show(taken == 0);
         bonusSpin.Show(Session.CanSpin);
         spinButton.Interactable = Session.CanSpin;
-        spinButtonText.Text = Text(taken == 1 && !isFreeSpin ? "uiSpinAgain" : "uiSpin");
+        spinButtonText.Text = Text(taken != 1 ? "uiSpin" : isFreeSpin ? "uiSpinNow" : "uiSpinAgain");
     }
 
     /// <summary>The field lights up in two steps, and the number counts up.</summary>

@@ -135,6 +135,17 @@ public sealed class WheelTests : IDisposable
         Spin();
     }
 
+    [Theory]
+    [InlineData("Gold")]
+    [InlineData("2")]
+    [InlineData("Intel, Badges")]
+    public void Only_a_name_makes_a_prize(string type)
+    {
+        JsonRecord prize = new SpinWheelRewardItemInfoModal { rewardType = SpinWheelRewardItemInfoModal.SpinWheelRewardType.AR };
+        Assert.Equal(SpinWheelRewardItemInfoModal.SpinWheelRewardType.AR, ((SpinWheelRewardItemInfoModal)prize).rewardType);
+        Assert.Throws<FormatException>(() => (SpinWheelRewardItemInfoModal)prize.Put("rewardType", type));
+    }
+
     private void Open()
     {
         hideout.Screens.CreateScreen("WheelPanel");

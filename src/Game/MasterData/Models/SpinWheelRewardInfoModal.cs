@@ -44,7 +44,8 @@ public sealed class SpinWheelRewardItemInfoModal
     public static explicit operator SpinWheelRewardItemInfoModal(JsonRecord json) => new()
     {
         rewardValue = json.Int("rewardValue"),
-        rewardType = Enum.TryParse(json.Text("rewardType"), out SpinWheelRewardType type) && Enum.IsDefined(type)
-            ? type : throw new FormatException($"the wheel has no reward \"{json.Text("rewardType")}\""),
+        // The parser alone would take numbers and lists of names too.
+        rewardType = Enum.IsDefined(typeof(SpinWheelRewardType), json.Text("rewardType"))
+            ? Enum.Parse<SpinWheelRewardType>(json.Text("rewardType")) : throw new FormatException($"the wheel has no reward \"{json.Text("rewardType")}\""),
     };
 }

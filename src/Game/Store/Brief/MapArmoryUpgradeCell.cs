@@ -93,6 +93,7 @@ public sealed class MapArmoryUpgradeCell : WeaponCell
             ["campaignLevel"] = Player.CurrentCampaignLevel,
             ["playerLevel"] = Player.level,
             ["intelSpent"] = price,
+            ["playingCampaignLevel"] = Player.CurrentCampaignLevel,
         };
         if (DrivenType() is { } driven)
             purchase["drivenType"] = driven;

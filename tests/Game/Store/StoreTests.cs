@@ -121,6 +121,15 @@ public sealed class StoreTests : IDisposable
         Assert.Equal((180, "LEVEL 2", "75 <color=mint>> 90</color>"), (Player.intel, card.levelNoText.Text, card.damageText.Text));
     }
 
+    [Theory]
+    [InlineData(GameConstants.ENGLISH)]
+    [InlineData("de")]
+    public void A_kind_without_a_text_shows_its_name(string language)
+    {
+        LocalizationManager.Instance.LoadLanguage(language);
+        Assert.Equal("STARTERPACK", Offer(StoreModel.StoreType.StarterPack, 1).typeText.Text);
+    }
+
     private CurrencyStoreItem Offer(StoreModel.StoreType kind, int count)
     {
         CurrencyStoreItem item = Build("StoreItem").Get<CurrencyStoreItem>()!;

@@ -24,11 +24,13 @@ public sealed partial class CurrencyStoreItem
 
     public IEnumerator<Wait> StartIntelAnimation() => Fly((storeData!.storeType, storeData.count));
 
+    private int Gain => isCollectionAnimStarted ? arriving : storeData?.count ?? 0;
+
     /// <summary>Counts up to the new amount, at most to what the storage holds.</summary>
     public IEnumerator<Wait> UpdateIntelValue(long currentValue) =>
-        Count(StoreModel.StoreType.Intel, currentValue, Math.Clamp(Player.totalIntelStorage - currentValue, 0, arriving));
+        Count(StoreModel.StoreType.Intel, currentValue, Math.Clamp(Player.totalIntelStorage - currentValue, 0, Gain));
 
-    public IEnumerator<Wait> UpdateBadgeValue(int currentValue) => Count(StoreModel.StoreType.Badge, currentValue, arriving);
+    public IEnumerator<Wait> UpdateBadgeValue(int currentValue) => Count(StoreModel.StoreType.Badge, currentValue, Gain);
 
     /// <summary>To be started before anything is credited: the bar counts up from the current amount.</summary>
     private void ShowGain(IEnumerator<Wait> gain)

@@ -80,7 +80,7 @@ public sealed partial class CurrencyStoreItem : Component
         if (item.storeType == StoreModel.StoreType.Briefcase)
             return Invariant.Upper(item.objectName);
         string kind = item.storeType.ToString(), name = Text(Invariant.Lower(kind));
-        return name == "-NULL-" ? Invariant.Upper(kind) : name;
+        return Invariant.Upper(name) == "-NULL-" ? Invariant.Upper(kind) : name;
     }
 
     private static string Text(string key) => LocalizationManager.Instance.GetText(key);

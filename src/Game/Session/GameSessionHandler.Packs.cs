@@ -23,6 +23,7 @@ public sealed partial class GameSessionHandler
             return;
         gameSession?.AddPurchasedPack(entry.objectCode);
         UpdateScore(0, pack.intelReward, pack.badgesReward, 0, forceAdd: true);
+        // Like bought hours, they follow what is left: otherwise a pack of two hours gave nothing to whoever had three.
         if (pack.energyReward > 0)
             LengthenEnergy(pack.energyReward);
         if (pack.bluePrintRewardString.Length > 3)

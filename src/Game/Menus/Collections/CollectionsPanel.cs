@@ -3,7 +3,7 @@ namespace Velbrand;
 /// <summary>The collections: an overview of their owners, and the things in one of them.</summary>
 public sealed class CollectionsPanel : Component, IPaged
 {
-    /// <summary>The people whose things are on the tabs.</summary>
+    /// <summary>The people whose things are on the tabs. The page's title says what these are.</summary>
     private static readonly string[] owners = ["nameDalmer", "nameZuvek", "nameFenwy", "nameLirra", "nameMordecast", "nameThessin"];
 
     /// <summary>Holds the rows, and the hidden one that they are copied from.</summary>

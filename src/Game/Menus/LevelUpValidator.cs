@@ -18,6 +18,8 @@ public sealed class LevelUpValidator
         List<OWLevelsInfo> levels = GameManager.Instance.owDataHolder.levelsInfo;
         if (currentLevel < 0 || currentLevel >= levels.Count || currentXp < levels[currentLevel].points)
             return;
+        // Whoever hears of the level finds that it is news.
+        canShowLevelUp = true;
         GameManager.Instance.gameSessionHandler.UpdateScore(0, 0, 0, 1, false);
         OnLevelUp?.Invoke(null);
         canShowLevelUp = !IsInMenu;

@@ -106,7 +106,7 @@ public sealed partial class LevelScreen
     private void setRecomdedWeaponsEnemiesUI(LevelModel level)
     {
         RecommendedWeaponsLoader.Fill(recomdedWeaponCells, level.recomedWeapons);
-        // Each kind once, at its highest level.
+        // Each kind once, at its highest level: otherwise the first guards would take all places, and the boss had none.
         (string Code, int Level)[] enemies = [.. GameCharacterModal.Load(level.prefabName)?.characters
             .Where(static character => character.objectType == CharacterType.kEnemy)
             .GroupBy(static character => OWDataRefiner.getEnemyCode(character.enemyType))

@@ -141,7 +141,9 @@ public sealed class MapTests
         stage.Back();
         stage.Pass(1);
         stage.World.FindFirst<MainMenuHandler>()!.OpenMap();
-        stage.Pass(1.7f);
+        stage.Pass(0.2f);
+        Assert.Equal("CurrentLevel", At(stage, 3).Node.Get<Animator>()!.State);
+        stage.Pass(1.5f);
         Assert.Equal(isToCome, At(stage, 2).Node.Get<Animator>()!.State == "2Star_anim");
     }
 

@@ -67,8 +67,10 @@ public sealed partial class Level : Component
     public override void Enabled()
     {
         OnNextLevelUnlocked += NextLevel;
+        if (levelModel is { isRecentlyunlocked: true } && levelNo == Reached)
+            CurrentLevelAnimation();
         // The player may have left the map before the next level had opened.
-        if (levelModel is not null && levelNo >= Reached - 1)
+        else if (levelModel is not null && levelNo >= Reached - 1)
             SetLevelInfo();
     }
 

@@ -71,6 +71,8 @@ public sealed partial class QuestManager
     private QuestPopUp? BuildBanner()
     {
         LevelManager? mission = LevelManager.Instance;
+        if (mission is { missionCompleted: false, mainDriver: { } driver })
+            return driver.banners.HangNote();
         QuestPopUp? banner = World.Resources.Load<Template>(BannerTemplate)
             ?.Build(parent: mission?.mainDriver?.Node ?? MainCanvas.MainCanvasInstance?.Node).Get<QuestPopUp>();
         if (banner?.Node.Area is { } area && mission is { missionCompleted: true })

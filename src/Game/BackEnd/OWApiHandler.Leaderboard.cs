@@ -43,8 +43,12 @@ public sealed partial class OWApiHandler
             return;
         LeaderBoardRows.AddPlayer(reply);
         int place = GameManager.Instance.GetLeaderboardSortedArray(LeaderBoardRows.Of(reply)).FindIndex(LeaderBoardRows.IsPlayers);
-        if (place >= 0)
-            (session.lbOldId, session.lbId) = (session.lbId, place);
+        if (place < 0)
+            return;
+        // Until he has looked at the list, his old place is the one that he knows.
+        if (!session.lbResponseRecieved)
+            session.lbOldId = session.lbId;
+        session.lbId = place;
     }
 
     public void UpdateHonorPointToServer(string honorPoints, string weeklyHonorPoints, Action<bool>? callback) => Fetch(callback, _ => { },
@@ -71,8 +75,8 @@ public sealed partial class OWApiHandler
             session.userRank = Invariant.Int(JsonTree.Text(reply["usersRank"]));
             if (lbInfoRequested)
             {
-                session.lbResponseRecieved = true;
                 CheckAndUpdateLeaderboardIds();
+                session.lbResponseRecieved = true;
             }
         }
         manager.UpdateLeaderBoardBadge?.Invoke();

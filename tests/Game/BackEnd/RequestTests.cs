@@ -85,6 +85,29 @@ public sealed class RequestTests : IDisposable
         Assert.Equal((rank, place), (session.userRank, session.lbId));
     }
 
+    /// <summary>Each time the main menu opens, it asks for the list.</summary>
+    [Theory]
+    [InlineData(new[] { 4, 1, 1, 1 }, 3, 0)]
+    [InlineData(new[] { 4, 3, 2 }, 3, 1)]
+    public void Who_has_risen_rises_from_the_place_that_he_knows_however_many_lists_have_come(int[] ranks, int from, int to)
+    {
+        GameSession session = stage.Player.gameSession!;
+        foreach (int rank in ranks)
+        {
+            IEnumerable<string> rows = Enumerable.Range(1, 4).Select(i =>
+                $$"""{"un": "{{(i == rank ? Player : $"u{i}")}}", "rank": "{{i}}", "lbValue": "{{90 - i}}", "highestLevel": "1"}""");
+            server.Pages["premiumLB"] = $$"""{"usersRank": "{{rank}}", "premiumUsers": [{{string.Join(", ", rows)}}]}""";
+            bool isThere = false;
+            Client.lbInfoRequested = true;
+            Client.GetLeaderBoardInfo(done => isThere = done, page: 1);
+            stage.Until(() => isThere);
+            // He looks at the first list only.
+            if (rank == ranks[0])
+                session.lbResponseRecieved = false;
+        }
+        Assert.Equal((from, to), (session.lbOldId, session.lbId));
+    }
+
     [Theory]
     [InlineData(2, "a1 player2 b3")]
     // A row from before his last chapter is not as good as he is.

@@ -29,7 +29,8 @@ public sealed partial class MissionCompleteScene
 
     private static void KeepScore(GameSession session, long score)
     {
-        (session.oldLeaderBoardScore, session.oldUserRank) = (session.leaderBoardScore, session.userRank);
+        // What he has not looked at yet is no news any more: the next list tells what this mission has changed.
+        (session.oldLeaderBoardScore, session.oldUserRank, session.lbResponseRecieved) = (session.leaderBoardScore, session.userRank, false);
         Manager.lbScoreChanged = true;
         if (CampaignLevels.Current is not { } level)
             return;

@@ -355,6 +355,23 @@ public sealed class RaidPlayTests : PlayedProgram
         Assert.NotEmpty(Raids.currentGuestName);
     }
 
+    [Fact]
+    public void Who_loses_the_connection_with_his_last_opponent_raids_somebody_built_in()
+    {
+        AddOpponents(1);
+        SitDown("heron");
+        server.Break("getPvPSession", Fault.Gone);
+        game.Framed += () =>
+        {
+            if (server.Asked.Contains("getPvPSession"))
+                server.IsOnline = InternetValidator.Instance.IsInternetAvailable = false;
+        };
+        FindOpponent();
+        SeeTheHouse();
+        Assert.True(Raids.isBotGameplay);
+        Assert.NotNull(game.Mission.raid);
+    }
+
     [Theory]
     [InlineData("validBaseUsers")]
     [InlineData("getPvPSession")]

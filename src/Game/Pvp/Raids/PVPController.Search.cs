@@ -109,8 +109,8 @@ public sealed partial class PVPController
 
     public void GetNextRandomPVPusersInBackground()
     {
-        Manager.levelStates.LevelType = LOADED_LEVEL_TYPE.PVP;
-        if (OWApiHandler.HasServer)
+        // Nobody waits for these: without a connection, a search would end that has already led to somebody built in.
+        if (OWApiHandler.HasServer && InternetValidator.Instance.IsInternetAvailable)
             owPvPHandler?.getPvpUsers(OnPvpUsersListBackgroundDownloadComplete);
     }
 

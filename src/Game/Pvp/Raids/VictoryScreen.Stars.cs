@@ -3,7 +3,7 @@ namespace Velbrand;
 // The report falls on the table, then the lamps over its stars go on, one after the other, again and again.
 public sealed partial class VictoryScreen
 {
-    private const float StarPause = 1, FirstPause = 0.5f, FallTime = 0.2f, FallHeight = 900;
+    private const float StarPause = 1, RoundPause = 0.5f, FallTime = 0.2f, FallHeight = 900;
     private const float ScrapsWay = 900, ScrapsTime = 1.6f, ScrapsFade = 0.3f;
 
     public Area report = null!;
@@ -41,15 +41,17 @@ public sealed partial class VictoryScreen
 
     public IEnumerator<Wait> PlayStarAnimations()
     {
-        yield return FirstPause;
         int won = Stars, hint = won == 0 ? 1 : 0;
         while (Kind == LOADED_LEVEL_TYPE.PVP)
+        {
+            yield return RoundPause;
             for (int i = 0; i < AllStars.Length; i++)
             {
                 Point(AllStars[i].Node, i < won, hint, isOn: true);
                 yield return StarPause;
                 Point(AllStars[i].Node, i < won, hint, isOn: false);
             }
+        }
     }
 
     /// <summary>Swings a star that was won. A missing star shows how to win it.</summary>

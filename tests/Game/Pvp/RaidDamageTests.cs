@@ -11,12 +11,14 @@ public sealed class RaidDamageTests : IDisposable
     {
         using var game = new PlayedGame(BuiltContent.All, folder, 1);
         game.Open(game.World.Resources.Load<LevelTable>("Raid3")!);
-        game.Wait(1);
+        game.Wait(1.5f);
         foreach (EnemyPatrol guard in game.Mission.enemyController.enemiesList)
             guard.Die(default);
         game.Mission.sentryGuns.Single().CheckAndDie(10000);
         game.Mission.MissionAchieved();
         Assert.Equal("100%", new MenuPlayer(game).Read("damageText"));
+        Assert.Contains(GameManager.Instance.replayManager!.timeSlotDataController.allTimeSlots,
+            static moment => moment.slotSentryGunData is { actionType: SentryGunData.ActionType.TurretShoot });
     }
 
     public void Dispose() => Directory.Delete(folder, recursive: true);

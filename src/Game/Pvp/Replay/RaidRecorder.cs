@@ -129,10 +129,18 @@ public sealed class RaidRecorder : Component
                     actionType = camera.isCameraDead ? CameraData.ActionType.Shoot : CameraData.ActionType.Hack,
                 });
         foreach (SentryGun gun in mission.sentryGunObjectsController!.sentryGunsList)
-            if (gun.IsHacked() && done.Add(gun))
-                replay?.saveSlots(new SentryGunData { sentryGunIndex = gun.sentryId, actionType = SentryGunData.ActionType.TurretHack });
+            if ((gun.isSentryGunDied || gun.IsHacked()) && done.Add(gun))
+                replay?.saveSlots(new SentryGunData
+                {
+                    sentryGunIndex = gun.sentryId,
+                    actionType = gun.isSentryGunDied ? SentryGunData.ActionType.TurretShoot : SentryGunData.ActionType.TurretHack,
+                });
         foreach (WallTurret turret in mission.sentryGunObjectsController.wallTurretsList)
-            if (turret.IsHacked() && done.Add(turret))
-                replay?.saveSlots(new SentryGunData { sentryGunIndex = turret.turretId, actionType = SentryGunData.ActionType.WallTurretHack });
+            if ((turret.isTurretDead || turret.IsHacked()) && done.Add(turret))
+                replay?.saveSlots(new SentryGunData
+                {
+                    sentryGunIndex = turret.turretId,
+                    actionType = turret.isTurretDead ? SentryGunData.ActionType.WallTurretShoot : SentryGunData.ActionType.WallTurretHack,
+                });
     }
 }

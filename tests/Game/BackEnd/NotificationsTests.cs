@@ -21,7 +21,7 @@ public sealed class NotificationsTests : IDisposable
         stage.World.Tell(Notice.WentToBackground);
         stage.World.Tell(Notice.WentToBackground);
         List<PlannedNotification> plan = Plan();
-        Assert.Equal(["AGENT, WE NEED YOU BACK IN THE FIELD", "AGENT, WE NEED YOU BACK IN THE FIELD"], plan.Select(static one => one.message));
+        Assert.Equal(["Agent, we need you back in the field", "Agent, we need you back in the field"], plan.Select(static one => one.message));
         Assert.All(plan, static one => Assert.InRange(one.time - DateTimeOffset.UtcNow.ToUnixTimeSeconds(), 172500, 172800));
         stage.World.Tell(Notice.CameBack);
         Assert.Empty(Plan());

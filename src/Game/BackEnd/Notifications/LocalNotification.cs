@@ -48,7 +48,7 @@ public sealed class LocalNotification : NotificationMemory
     public void RegisterNotification() => setTwodaysNotification();
 
     public void setTwodaysNotification() =>
-        ScheduleLocalNotification(LocalizationManager.Instance.Translate("Agent, we need you back in the field"), TwoDays);
+        ScheduleLocalNotification(LocalizationManager.Instance.TranslateAsWritten("Agent, we need you back in the field"), TwoDays);
 
     /// <param name="message">The notification's text.</param>
     /// <param name="delay">Seconds from now.</param>

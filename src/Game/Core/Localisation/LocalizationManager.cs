@@ -46,7 +46,10 @@ public sealed class LocalizationManager
     /// Translates an English text, such as a name or description of the master data. A text that the language pack does not contain
     /// stays English.
     /// </summary>
-    public string Translate(string text) => sentences.TryGetValue(text, out string? known) ? known : Invariant.Upper(text);
+    public string Translate(string text) => Invariant.Upper(TranslateAsWritten(text));
+
+    /// <summary>For texts outside the game's window, where capitals would shout.</summary>
+    internal string TranslateAsWritten(string text) => sentences.GetValueOrDefault(text, text);
 
     /// <summary>Loads a language and refreshes all texts on screen. Without a pack for it the old one stays.</summary>
     public void LoadLanguage(string newLanguage)
@@ -72,7 +75,7 @@ public sealed class LocalizationManager
         sentences.Clear();
         JsonRecord translated = pack.Record("Sentences");
         foreach (string text in translated.Keys)
-            sentences.Add(text, Invariant.Upper(translated.Text(text)));
+            sentences.Add(text, translated.Text(text));
         m_eCurrentLanguage = newLanguageVal;
         foreach (ILocalizable listener in m_pszListeners.ToArray())
             listener.Refresh();

@@ -108,7 +108,9 @@ public sealed class SessionSyncHandler : Component
     {
         WebRequest request = OWApiHandler.Get("/game-info/latest-version.json", ("username", userId), ("owUDID", ""), ("useridfa", ""), ("doNotCheckUDID", "1"));
         yield return Wait.For(request);
-        if (Read(request) is not { } reply || !reply.Has("isLogin", "isUserSessionExists"))
+        // Whoever takes a player's place needs all of it: without an id he would be nobody at the next start.
+        if (Read(request) is not { } reply || !reply.Has("isLogin", "isUserSessionExists", "level", "name")
+            || (reply.Flag("isUserSessionExists") && reply.Text("owUDID").Length == 0))
         {
             Complete(false);
             yield break;

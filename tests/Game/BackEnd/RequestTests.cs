@@ -85,6 +85,23 @@ public sealed class RequestTests : IDisposable
         Assert.Equal((rank, place), (session.userRank, session.lbId));
     }
 
+    [Theory]
+    [InlineData("""{"status":"success","isLogin":true,"isUserSessionExists":true,"name":"Fox","level":3}""")]
+    [InlineData("""{"status":"success","isLogin":true,"isUserSessionExists":true,"name":"Fox","owUDID":"fox"}""")]
+    public void Half_an_answer_about_another_player_puts_nobody_in_the_place_of_the_one_here(string answer)
+    {
+        string here = Player, other = new('f', 32);
+        stage.Player.userInfo!.firstLaunch = false;
+        Server.Player fox = server.Players.Add();
+        server.Players.KeepSession(fox.Id, TestServer.Zip(("GameSession.json", "{}"), ("BaseSession1.json", "{}")), 1, 1);
+        server.Players.Name(fox, other);
+        server.Pages["latest-version"] = answer;
+        bool? isReplaced = null;
+        stage.Manager.AddComponent<SessionSyncHandler>().CheckForSessionSyncOptions(other, isOther => isReplaced = isOther);
+        stage.Until(() => isReplaced is not null);
+        Assert.Equal((false, here), (isReplaced, Player));
+    }
+
     /// <summary>Each time the main menu opens, it asks for the list.</summary>
     [Theory]
     [InlineData(new[] { 4, 1, 1, 1 }, 3, 0)]

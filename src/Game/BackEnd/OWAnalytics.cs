@@ -22,6 +22,9 @@ public sealed class OWAnalytics
     private string totalEventsData = "";
     private string tempEventsData = "";
 
+    /// <summary>The file tells of this run, and not of the one before. The game may start again in the same program.</summary>
+    private bool isBegun;
+
     private OWAnalytics() => GetPendingEventDataFromFile();
 
     public static OWAnalytics Instance
@@ -60,6 +63,7 @@ public sealed class OWAnalytics
         onSessionEnd();
         string now = Now;
         GameFiles.Persistent.WriteText(SessionFile, $"{now} {now}");
+        isBegun = true;
         Add("sessions/start", [("deviceOs", Device.SystemDescription), ("appVersion", GameManager.Instance.currentGameVersion),
             ("deviceType", Device.Kind), ("udid", User), ("ts", now), ("lat", ""), ("idfa", ""), ("longi", ""), ("countryName", ""),
             ("segment", GameConstants.DEVELOPEMENT ? "development" : ""), ("level", Invariant.Text(gameLevel)), ("jailBroken", "0"), ("deviceToken", "")]);
@@ -72,7 +76,7 @@ public sealed class OWAnalytics
         if (!GameFiles.Persistent.Exists(SessionFile) || GameFiles.Persistent.ReadText(SessionFile).Split(' ') is not [var start, var end])
             return false;
         GameFiles.Persistent.Delete(SessionFile);
-        Add("sessions/end", [("deviceOs", Device.SystemDescription), ("deviceType", Device.Kind), ("udid", User), ("ts", end),
+        Add("sessions/end", [("deviceOs", Device.SystemDescription), ("deviceType", Device.Kind), ("udid", User), ("ts", isBegun ? Now : end),
             ("sessionStartTs", start), ("lat", ""), ("longi", ""), ("countryName", "")]);
         sendEventDetailsToServer();
         return true;
@@ -114,6 +118,8 @@ public sealed class OWAnalytics
         if (request.Error.Length > 0 || GameManager.Instance.owApiHandler?.IsSuccess(request.Text) != true)
             totalEventsData = tempEventsData + totalEventsData;
         tempEventsData = "";
+        if (GameFiles.Persistent.Exists(PendingFile))
+            SavePending();
     }
 
     /// <summary>Saves the waiting events when the program goes to the background or ends.</summary>
@@ -121,8 +127,7 @@ public sealed class OWAnalytics
     {
         if (GameFiles.Persistent.Exists(SessionFile) && GameFiles.Persistent.ReadText(SessionFile).Split(' ') is [var start, _])
             GameFiles.Persistent.WriteText(SessionFile, $"{start} {Now}");
-        if (tempEventsData.Length + totalEventsData.Length > 0)
-            GameFiles.Persistent.WriteText(PendingFile, tempEventsData + totalEventsData);
+        SavePending();
     }
 
     public void GetPendingEventDataFromFile()
@@ -131,6 +136,15 @@ public sealed class OWAnalytics
             return;
         totalEventsData = GameFiles.Persistent.ReadText(PendingFile);
         GameFiles.Persistent.Delete(PendingFile);
+    }
+
+    /// <summary>What has arrived meanwhile must not stay in the file: the next start would send it again.</summary>
+    private void SavePending()
+    {
+        if (tempEventsData.Length + totalEventsData.Length > 0)
+            GameFiles.Persistent.WriteText(PendingFile, tempEventsData + totalEventsData);
+        else
+            GameFiles.Persistent.Delete(PendingFile);
     }
 
     /// <summary>Adds an event. Every value is encoded, so that none can end its element.</summary>

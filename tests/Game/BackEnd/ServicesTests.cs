@@ -144,14 +144,32 @@ public sealed class ServicesTests : IDisposable
         stage.Until(() => request.IsDone);
         Assert.Empty(server.Letters);
         Assert.Empty(server.Events);
+    }
 
-        static string Value(string line, string key) => line.Split('?', '&').First(part => part.StartsWith(key + "=", StringComparison.Ordinal))[(key.Length + 1)..];
+    [Fact]
+    public void An_hour_of_play_is_reported_as_one_hour_and_each_event_once()
+    {
+        OWAnalytics.IsAllowed = true;
+        Launch();
+        Report("a", 3);
+        stage.World.Tell(Notice.WentToBackground);
+        stage.World.Tell(Notice.CameBack);
+        Report("b", 10);
+        ServerTimer.Instance.ServerStartupTime += 3600;
 
-        static void Report(string name, int times)
-        {
-            while (times-- > 0)
-                AnalyticsManager.FireAnalyticsEvent(name, new() { ["weapon"] = "o88", ["nothing"] = null });
-        }
+        // As after a change of language.
+        stage.Manager.ReloadGame();
+        stage.Until(() => stage.Manager.gameLaunched);
+        OWAnalytics.Instance.sendEventDetailsToServer();
+        stage.Until(() => OWAnalytics.Instance.getNumberOfEntriesAvailableInFile() == 0 && !WebRequest.IsAnyUnderWay);
+        stage.Pass(0.5f);
+        Launch();
+        string[] lines = [], ends = [];
+        stage.Until(() => (ends = [.. (lines = [.. server.Events]).Where(static line => line.StartsWith("sessions/end?", StringComparison.Ordinal))]).Length == 2);
+        Assert.InRange(TimeOf("ts") - TimeOf("sessionStartTs"), 3600, 3700);
+        Assert.Equal((3, 10), (lines.Count(static line => line.Contains("name=a&")), lines.Count(static line => line.Contains("name=b&"))));
+
+        long TimeOf(string key) => long.Parse(Value(ends[0], key), CultureInfo.InvariantCulture);
     }
 
     [Fact]
@@ -196,5 +214,13 @@ public sealed class ServicesTests : IDisposable
         request(done => answer = done);
         stage.Until(() => answer is not null);
         return answer!.Value;
+    }
+
+    private static string Value(string line, string key) => line.Split('?', '&').First(part => part.StartsWith(key + "=", StringComparison.Ordinal))[(key.Length + 1)..];
+
+    private static void Report(string name, int times)
+    {
+        while (times-- > 0)
+            AnalyticsManager.FireAnalyticsEvent(name, new() { ["weapon"] = "o88", ["nothing"] = null });
     }
 }

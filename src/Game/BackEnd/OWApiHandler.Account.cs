@@ -12,7 +12,10 @@ public sealed partial class OWApiHandler
     /// <summary>The last name was refused only because nobody could be asked about it.</summary>
     internal bool IsNameUnchecked { get; private set; }
 
-    /// <summary>Sends a message to support from the settings; the callback gets whether it has arrived. A double click sends one.</summary>
+    /// <summary>
+    /// Sends a message to support from the settings. The callback gets whether it has arrived, or false when the server is silent. A double click
+    /// sends one.
+    /// </summary>
     public void SendSupportMail(string email, string subject, string description, Action<bool>? callback)
     {
         if (letter is { IsDone: false } && written == (email, description))
@@ -83,7 +86,7 @@ public sealed partial class OWApiHandler
         Report(request.Error.Length == 0 && IsSuccess(request.Text), null, APIStatus.USER_OFFLINE_SUCCESS, APIStatus.USER_OFFLINE_FAILED);
     }
 
-    /// <summary>Ties the account to an id of the social service.</summary>
+    /// <summary>Ties the account to an id of the social service. The callback hears of every end, so no status is needed for a silent server.</summary>
     public IEnumerator<Wait> UpdateUserIdWithOWName(string currentId, string newId, APIStatus timeOutStatus, Action<bool> callback)
     {
         if (User.thirdPartyUDId.Length > 0 || newId == User.udid)
@@ -101,7 +104,7 @@ public sealed partial class OWApiHandler
     {
         WebRequest request = AskForUserDetails();
         yield return Wait.For(request);
-        if (request.Error.Length > 0 || !IsSuccess(request.Text) || ServerReply.Read(request.Text) is not { } reply)
+        if (ReadUserDetails(request) is not { } reply)
         {
             callback(false);
             yield break;

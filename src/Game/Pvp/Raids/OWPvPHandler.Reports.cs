@@ -108,7 +108,7 @@ public sealed partial class OWPvPHandler
             WebRequest request = OWApiHandler.Get(page, query);
             yield return Wait.For(request);
             Dictionary<string, object?>? reply = Tree(request);
-            if (reply is not null)
+            if (reply is not null && TextOf(reply, "status") == "success")
                 currentBattleId = TextOf(reply, "battleId") ?? currentBattleId;
             if (reply is not null || request.IsRefused)
                 break;

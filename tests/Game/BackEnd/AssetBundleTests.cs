@@ -41,6 +41,15 @@ public sealed class AssetBundleTests : IDisposable
         bundles.UnloadBundle("Autumn");
         Assert.Equal("Chair", NameOf(Chair));
 
+        // What is there is not fetched twice.
+        server.IsOnline = false;
+        server.Break("get", Fault.Gone);
+        Routine again = bundles.StartRoutine(bundles.LoadBundle("One", isMainThread: true));
+        stage.Until(() => again.IsDone);
+        Assert.Equal(AssetBundleManager.Status.E_Successful, bundles.AssetBundlesStatus);
+        server.IsOnline = true;
+        server.Mend();
+
         // The next run has them all, and downloads a changed one again.
         server.Place("assets/Autumn.zip", TestServer.Zip((ChairFile, """[{ "name": "Stool" }]""")));
         Launch();

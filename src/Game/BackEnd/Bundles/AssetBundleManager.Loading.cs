@@ -16,16 +16,19 @@ public sealed partial class AssetBundleManager
         yield return Wait.Frame;
         if (GetBundle(name) is not { } bundle)
             yield break;
-        WebRequest request = Fetch(bundle.Path);
-        SetTimeOutForRequest(request);
-        yield return Wait.For(request);
-        if (request.IsGivenUp)
+        if (!BundleCache.Has(bundle.Version))
         {
-            StopForRetry();
-            yield break;
+            WebRequest request = Fetch(bundle.Path);
+            SetTimeOutForRequest(request);
+            yield return Wait.For(request);
+            if (request.IsGivenUp)
+            {
+                StopForRetry();
+                yield break;
+            }
+            if (!Keep(bundle, request, isMainThread))
+                yield break;
         }
-        if (!Keep(bundle, request, isMainThread))
-            yield break;
         CountStep();
         m_Bundles.TryAdd(name, null);
     }

@@ -157,7 +157,9 @@ public sealed partial class AssetBundleManager : Component
             Log.Write($"<AssetManager> LAZY START DOWNLOAD --> ASSETBUNDLE << {bundle.name} >>");
             yield return StartRoutine(LoadBundle(bundle.name, isMainThread: true));
         }
-        AssetBundlesStatus = e_Status == Status.E_Error ? Status.E_Failed : Status.E_Successful;
+        // A second start may have found the machine offline, and asks the player.
+        if (e_Status is Status.E_Downloading or Status.E_Error)
+            AssetBundlesStatus = e_Status == Status.E_Error ? Status.E_Failed : Status.E_Successful;
     }
 
     private void CountStep() => OnInitialAssetDownloaded?.Invoke(++assetIndex, m_BundlesInformationp1.Count);

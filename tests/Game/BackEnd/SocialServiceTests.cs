@@ -65,6 +65,11 @@ public sealed class SocialServiceTests : IDisposable
         stage.Until(() => stage.World.FindFirst<AchievementsPanel>() is { IsRunning: true });
         Assert.Equal([true], answers);
 
+        // What he has achieved waits for him when he signs out.
+        stage.Manager.gameCenterManager.SignoutUser();
+        Assert.False(stage.Manager.gameCenterManager.IsUserAuthenticated);
+        stage.Manager.gameCenterManager.AuthenticateUser(null);
+
         // The next run still knows him, but not who plays here under another name.
         var service = new LocalSocialService();
         Assert.Equal(15, service.Player!.achievements["KSafes"]);

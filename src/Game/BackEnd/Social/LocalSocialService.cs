@@ -10,26 +10,24 @@ public sealed class LocalSocialService : ISocialService
     private const double Whole = 100;
 
     private SocialProfile? profile = Read();
+    private bool isSignedOut;
 
     private static GameManager Manager => GameManager.Instance;
 
     private static UserInfo? User => Manager.gameSessionHandler?.userInfo;
 
     /// <summary>Another name and code on this machine mean another player.</summary>
-    public SocialProfile? Player => profile is not null && profile.id == User?.thirdPartyUDId ? profile : null;
+    public SocialProfile? Player => !isSignedOut && profile is not null && profile.id == User?.thirdPartyUDId ? profile : null;
 
     public void SignIn(Action<bool> answer)
     {
+        isSignedOut = false;
         if (User is { thirdPartyUDId.Length: > 0 } user && Player is null)
             Save(profile = new() { id = user.thirdPartyUDId });
         answer(Player is not null);
     }
 
-    public void SignOut()
-    {
-        profile = null;
-        GameFiles.Persistent.Delete(File);
-    }
+    public void SignOut() => isSignedOut = true;
 
     /// <summary>There is only one ranking, so its name does not matter.</summary>
     public void ReportScore(long score, string leaderboard)

@@ -100,6 +100,20 @@ public sealed class SightTests : IDisposable
         }
     }
 
+    /// <summary>On his way to his victim nobody can reach the hero. His other opponents do not lose him, or the fight would end and begin anew.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_fights_the_hero_sees_him_strike_another_one(bool fights)
+    {
+        EnemyPatrol guard = Guard(), victim = stage.Guard(112);
+        PlayerControl hero = stage.PutHero(110);
+        hero.IsPlayerAccessible = false;
+        hero.Pretend(hero => new Striking(hero, victim));
+        guard.playerDetected = fights;
+        Assert.Equal(fights, guard.IsPlayerVisible());
+    }
+
     [Theory]
     [InlineData("Enemy", true)]
     [InlineData("dogs", false)]

@@ -21,7 +21,7 @@ public sealed partial class EnemyPatrol
         if (!canSeePlayer || player is not { } hero || LevelManager.Instance is { missionCompleted: true })
             return false;
         return IsAtWork(hero) || (hero is { isDead: false, IsActive: true, IsInRopeWalk: false, IsPlayerHidden: false, playerInsiderElevator: false }
-            && (hero.InClingEffect || hero.IsPlayerClimbing() || hero.IsPlayerAccessible)
+            && (hero.InClingEffect || hero.IsPlayerClimbing() || hero.IsPlayerAccessible || (playerDetected && hero.IsStriking))
             && hero.CanTargetInAirvent());
     }
 

@@ -26,6 +26,9 @@ public sealed partial class PlayerControl
 
     public bool isInMeleeAttack => deed is Blow { IsStab: false } or Recovering;
 
+    /// <summary>The hero strikes, or is on his way to his victim. Nobody can reach him meanwhile, but his other opponents see him.</summary>
+    internal bool IsStriking => deed is Blow or Recovering;
+
     public bool playerPunchedEnemy => deed is Punching or Diving { IsPunch: true } or Recovering;
 
     internal bool HoldsShoeKnife => selectedWeapon == Constants.SHOE_KNIFE;

@@ -116,6 +116,25 @@ public sealed class ChoiceTests : IDisposable
     }
 
     [Fact]
+    public void At_an_edge_about_every_second_blow_is_a_kick_whatever_the_hero_holds()
+    {
+        stage.Edge(103).Place = new(103, 1);
+        int kicks = 0;
+        for (int meeting = 0; meeting < 40; meeting++)
+        {
+            guard.Shoot();
+            Choose(WeaponType.Gun, 5);
+            string first = Shown();
+            for (int frame = 0; frame < 20; frame++)
+                guard.CheckAndEnablePlayerSelectedWeapon();
+            Assert.Equal(first, Shown());
+            kicks += first == "kick" ? 1 : 0;
+            guard.enemyBehaviour.DisableStatusForButtons(null);
+        }
+        Assert.InRange(kicks, 10, 30);
+    }
+
+    [Fact]
     public void A_tap_while_the_hero_cannot_act_keeps_the_icon()
     {
         Choose(WeaponType.Gun, 25);

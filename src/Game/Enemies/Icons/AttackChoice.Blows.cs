@@ -91,16 +91,18 @@ internal sealed partial class AttackChoice
     /// <summary>Fists, knives, or sometimes a kick over the edge.</summary>
     private Clickable? Blow(PlayerControl hero, bool isGuardAbove)
     {
-        if (Icons.Offered is { } icon && (icon == guard.kickActionButton || icon == guard.handActionButton
-            || hero.weaponType == WeaponType.ShoeKnife && icon == guard.shoeKnifeButton || hero.weaponType == WeaponType.Knife && icon == guard.knifeButton))
+        bool isShoe = hero.weaponType == WeaponType.ShoeKnife;
+        Clickable? blade = isShoe ? guard.shoeKnifeButton : guard.knifeButton;
+        // What shows stays: the die for a kick is thrown once, whatever the hero holds.
+        if (Icons.Offered is { } icon && (icon == guard.kickActionButton || icon == guard.handActionButton || icon == blade))
             return icon;
         bool mayKick = World.Current.Random.Next(2, 8) >= 5;
         bool isOnFeet = !isGuardAbove && hero is { isPaused: false, IsPlayerHidden: false };
-        if (mayKick && isOnFeet && !hero.isClinging && !guard.enemyFallDown && hero.weaponType != WeaponType.ShoeKnife
+        if (mayKick && isOnFeet && !hero.isClinging && !guard.enemyFallDown && !isShoe
             && guard.kickActionButton is { } kick && Icons.CheckForBalconyEndForKinfeAttack(false))
             return kick;
         if (hero.CanShowHandAction(Constants.KNIFE))
             return isOnFeet ? guard.handActionButton : null;
-        return hero.weaponType == WeaponType.ShoeKnife ? guard.shoeKnifeButton : guard.knifeButton;
+        return blade;
     }
 }

@@ -134,6 +134,19 @@ public sealed class ChoiceTests : IDisposable
         Assert.InRange(kicks, 10, 30);
     }
 
+    [Theory]
+    [InlineData(1, "shoeKnife")]
+    [InlineData(0, "")]
+    public void The_blade_in_his_shoe_is_offered_while_it_can_strike(int left, string icon)
+    {
+        ArmoryModel blade = stage.Manager.owDataHolder.GetArmory(Constants.SHOE_KNIFE)!;
+        blade.ammoCount = left;
+        stage.Manager.gameSessionHandler.selectedArmories = [stage.Manager.owDataHolder.GetArmory(Constants.KNIFE)!, blade];
+        guard.Shoot();
+        Choose(WeaponType.ShoeKnife, 5);
+        Assert.Equal(icon, Shown());
+    }
+
     [Fact]
     public void A_tap_while_the_hero_cannot_act_keeps_the_icon()
     {

@@ -92,7 +92,7 @@ internal sealed partial class AttackChoice
     private Clickable? Blow(PlayerControl hero, bool isGuardAbove)
     {
         bool isShoe = hero.weaponType == WeaponType.ShoeKnife;
-        Clickable? blade = isShoe ? guard.shoeKnifeButton : guard.knifeButton;
+        Clickable? blade = !isShoe ? guard.knifeButton : hero.CheckForAvailableAmmo(isEnemy: true, Constants.SHOE_KNIFE) ? guard.shoeKnifeButton : null;
         // What shows stays: the die for a kick is thrown once, whatever the hero holds.
         if (Icons.Offered is { } icon && (icon == guard.kickActionButton || icon == guard.handActionButton || icon == blade))
             return icon;

@@ -148,6 +148,24 @@ public sealed class ChoiceTests : IDisposable
     }
 
     [Fact]
+    public void The_blow_at_a_felled_guard_shows_while_the_hero_is_on_his_feet()
+    {
+        stage.Manager.gameSessionHandler.selectedArmories = [stage.Manager.owDataHolder.GetArmory(Constants.KNIFE)!];
+        stage.PutHero(95);
+        guard.isPlayerVisible = true;
+        guard.Pretend(static guard => new Floored(guard) { IsStill = true });
+        guard.EnableStabButton(StabIndex.OnFloor);
+        stage.Wait(0.1f);
+        Assert.Equal("stab", Shown());
+        stage.Hero.Pretend(hero => new Lying(hero, guard));
+        stage.Wait(0.1f);
+        Assert.Equal("", Shown());
+        stage.Hero.Pretend(null);
+        stage.Wait(0.1f);
+        Assert.Equal("stab", Shown());
+    }
+
+    [Fact]
     public void A_tap_while_the_hero_cannot_act_keeps_the_icon()
     {
         Choose(WeaponType.Gun, 25);

@@ -42,8 +42,12 @@ internal sealed class Floored(EnemyPatrol guard, Wound wound = default) : Toppli
         if (Falls)
             return;
         StayInPlay();
-        if (Guard.player is { } hero && Vector3.Distance(hero.Node.Position, Guard.Node.Position) > StabReach)
+        if (Guard.player is not { } hero)
+            return;
+        if (Vector3.Distance(hero.Node.Position, Guard.Node.Position) > StabReach)
             Guard.enemyBehaviour.SetVisibilityStatusForStabButton(false);
+        // Whoever lies on the floor himself can strike as soon as he stands.
+        Guard.enemyBehaviour.Offered?.Show(!hero.IsPlayerFallDown);
     }
 
     public void Rise()

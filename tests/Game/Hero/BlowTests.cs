@@ -198,8 +198,13 @@ public sealed class BlowTests : IDisposable
         view.EnableARMode();
         stage.Wait(1);
         view.DisableARMode();
-        stage.WaitFor(static () => !GlassesView.IsOn);
-        Assert.True(stage.Mission.timeManager.IsPaused);
+        bool isOfferedThings = false;
+        stage.WaitFor(() =>
+        {
+            isOfferedThings |= hero.MayUseThings;
+            return !GlassesView.IsOn;
+        });
+        Assert.Equal((false, true), (isOfferedThings, stage.Mission.timeManager.IsPaused));
         stage.WaitFor(() => guard.handActionButton!.Node.IsShown);
     }
 

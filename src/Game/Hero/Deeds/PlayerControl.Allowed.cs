@@ -44,7 +44,8 @@ public sealed partial class PlayerControl
     /// only for the view to change back after he has taken them off.
     /// </summary>
     internal bool MayUseThings => !isDead && !inCombatMode
-        && Mission is { cameraController: not { WearsGlasses: true }, timeManager.IsPausedByGame: var isWaiting } && (!isWaiting || GlassesView.IsOn);
+        && Mission is { cameraController: not { WearsGlasses: true }, timeManager.IsPausedByGame: var isWaiting }
+        && (!isWaiting || (GlassesView.IsOn && !Ambush.IsOn));
 
     public bool CanPlayerEnterArMode() =>
         May(Allows.Glasses) && IsFree && isGrounded && canTouchUIObject && !inCombatMode

@@ -27,12 +27,14 @@ public sealed partial class MainCanvas : Component
 
     private readonly Holders holders = new("the touches");
     private Canvas canvas = null!;
-    private bool isLoading;
+    private EarlyTap earlyTap = null!;
+    private bool isLoading, isWaking;
 
     public override void Created()
     {
         mainCanvasInstance = this;
         canvas = Node.GetOrAdd<Canvas>();
+        earlyTap = new(World);
         SetGraphicRaycastersActive(!GameManager.Instance.IsLoading);
     }
 
@@ -42,6 +44,12 @@ public sealed partial class MainCanvas : Component
             return;
         manager.sceneLoadingPanel?.LevelLoadCompleted += LevelStart;
         manager.uiManager.alertController.EnterScene(World.Scenes.Active.Name == SceneNames.Mission);
+    }
+
+    public override void LateFrame()
+    {
+        if (isWaking && GameManager.Instance.sceneLoadingPanel is { animContainer.Active: false })
+            earlyTap.Watch();
     }
 
     public override void Destroyed()
@@ -58,6 +66,10 @@ public sealed partial class MainCanvas : Component
     {
         isLoading = !active;
         Feel();
+        if (!active)
+            return;
+        isWaking = false;
+        earlyTap.CarryOut();
     }
 
     /// <summary>The canvas ignores touches until the moving screen calls <see cref="LetTouchesGo"/>, also when it is left half-way.</summary>
@@ -76,7 +88,12 @@ public sealed partial class MainCanvas : Component
     private void Feel() => canvas.Touchable = !isLoading && holders.AreNone;
 
     /// <summary>Draws the interface over everything again, shortly after a level has been loaded.</summary>
-    public void LevelStart() => Later(OverlayDelay, SetRenderOverlay);
+    public void LevelStart()
+    {
+        Later(OverlayDelay, SetRenderOverlay);
+        // In a mission the world feels the same tap.
+        isWaking = World.Scenes.Active.Name != SceneNames.Mission;
+    }
 
     public void SetRenderOverlay() => canvas.Mode = CanvasMode.Overlay;
 

@@ -50,6 +50,19 @@ public sealed class CrossingTests : IDisposable
     }
 
     [Fact]
+    public void The_second_part_begins_where_it_does_even_if_the_place_in_the_file_is_damaged()
+    {
+        Leave();
+        stage.Play("Level7_2", 7);
+        Vector2 start = stage.Hero.Place;
+        stage.Player.levelSession.place.Y = -900;
+        ReloadLevelSession.SaveToFile(stage.Player.levelSession);
+        stage.Restart();
+        stage.Play("Level7_2", 7, isResumed: true);
+        Assert.Equal(0, Vector2.Distance(start, stage.Hero.Place), 0.5f);
+    }
+
+    [Fact]
     public void No_other_chapter_begins_with_what_he_had()
     {
         Leave();

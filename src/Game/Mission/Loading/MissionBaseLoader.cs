@@ -107,6 +107,7 @@ public sealed partial class MissionBaseLoader : Component
         else if (hero.Get<PlayerControl>() is { } player)
         {
             Mission.playerController = player;
+            Mission.heroStart = hero.Place;
             player.playerZvalue = Depths.Hero;
         }
     }

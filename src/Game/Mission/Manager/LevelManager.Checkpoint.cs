@@ -12,6 +12,9 @@ public sealed partial class LevelManager
     public int playerArmorAtLevel;
     public int checkpointObjectiveIndex;
 
+    /// <summary>Where the level puts the hero, wherever the mission goes on.</summary>
+    internal Vector2 heroStart;
+
     private Carried carriedAtCheckPoint;
     /// <summary>Charges left for the glasses.</summary>
     private int chargesAtCheckPoint;

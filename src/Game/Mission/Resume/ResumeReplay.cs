@@ -62,9 +62,13 @@ public sealed class ResumeReplay(World world, LevelManager mission, GameSessionH
     /// </summary>
     private void CorrectPlace()
     {
-        if (last is null || last.Node.Place == record.place)
+        Vector2? right = last?.Node.Place;
+        // The second part of level 7 begins with a checkpoint that is no object.
+        if (!record.interactables.Exists(static end => end.type == InteractableType.kCheckpoint) && Vector2.Distance(record.place, mission.heroStart) > SameFloor)
+            right = mission.heroStart;
+        if (right is not { } place || place == record.place)
             return;
-        record.place = last.Node.Place;
+        record.place = place;
         mission.RestorePlayerPositionToCheckpoint();
     }
 

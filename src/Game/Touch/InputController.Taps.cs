@@ -66,6 +66,8 @@ public sealed partial class InputController
         if (pendingTap is not { } place)
             return;
         pendingTap = null;
-        OnSingleTap?.Invoke(OnScreen(place));
+        // A film may have begun meanwhile.
+        if (IsEnabled)
+            OnSingleTap?.Invoke(OnScreen(place));
     }
 }

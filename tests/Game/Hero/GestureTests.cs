@@ -51,6 +51,18 @@ public sealed class GestureTests : IDisposable
         Assert.Equal(expected, string.Join(", ", told));
     }
 
+    /// <summary>Until then it could have become a double tap.</summary>
+    [Fact]
+    public void A_tap_just_before_a_film_takes_the_controls_is_dropped()
+    {
+        stage.Wait(3);
+        Down(world);
+        Up(world);
+        Controls.Take(this);
+        stage.Wait(0.4f);
+        Assert.Empty(told);
+    }
+
     /// <summary>Each tap ends too late to be the second half of a double tap, and the next one begins too soon for it to be a single one.</summary>
     [Fact]
     public void Whoever_taps_on_steadily_is_heard_before_he_stops()

@@ -25,7 +25,9 @@ internal sealed class Moment
         Note("his health", hero.lifes);
         Note("his armour", hero.armorPoints);
         Note("his shots", string.Join(' ', GameManager.Instance.gameSessionHandler.selectedArmories.Select(static weapon => $"{weapon.objectCode}:{weapon.ammoCount}")));
-        Note("the music", string.Join(' ', AudioSources.Instance.music.Where(static source => source is { IsPlaying: true, Volume: > 0 }).Select(static source => source.Clip?.Name)));
+        // Near a guard's back the hero may begin to sneak in the frames of the event, and the music goes with his walk.
+        if (!hero.IsSneakWalking)
+            Note("the music", string.Join(' ', AudioSources.Instance.music.Where(static source => source is { IsPlaying: true, Volume: > 0 }).Select(static source => source.Clip?.Name)));
 
         void Note(string what, object? value) => values[what] = FormattableString.Invariant($"{value}");
     }

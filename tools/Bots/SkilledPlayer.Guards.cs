@@ -195,8 +195,10 @@ public sealed partial class SkilledPlayer
     {
         if (guard.shootButton is { Node.IsShown: true } sign && IsInPicture(sign.Node.Place))
             TapOn(sign);
-        else
+        else if (IsOnScreen(guard) || !IsOnButton(guard))
             hand.Tap(ScreenPlace(guard));
+        else
+            Press();
     }
 
     private void TapOn(Clickable icon) => hand.Tap(ToScreen(icon.Node.Place));

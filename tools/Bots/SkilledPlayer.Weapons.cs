@@ -68,7 +68,11 @@ public sealed partial class SkilledPlayer
     }
 
     private bool CanShoot(EnemyPatrol guard) => Hero is { IsGunEquipped: true, shootLearned: true, availableAmmoCount: > 0 }
-        && (Hero.CanSeeEnemy(guard) || guard.shootButton is { Node.IsShown: true }) && IsOnScreen(guard);
+        && (((Hero.CanSeeEnemy(guard) || guard.shootButton is { Node.IsShown: true }) && IsOnScreen(guard)) || IsOnButton(guard));
+
+    /// <summary>The action button offers a shot at the guard, who may be out of the picture.</summary>
+    private bool IsOnButton(EnemyPatrol guard) =>
+        guard.shootButton is { } sign && Mission.singleActionController?.CurrentClickableObject == sign;
 
     private void Throw(EnemyPatrol guard)
     {

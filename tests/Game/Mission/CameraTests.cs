@@ -387,6 +387,21 @@ public sealed class CameraTests : IDisposable
         }
     }
 
+    /// <summary>The second computer only lets a ladder down.</summary>
+    [Fact]
+    public void The_camera_comes_home_from_a_round_that_one_with_nothing_to_show_replaces()
+    {
+        float home = view.GetCameraPosition().X;
+        var tour = new CameraTour();
+        tour.Begin([new("a") { Place = new(200, 60) }], static _ => { });
+        stage.Wait(1.2f);
+        Assert.NotInRange(view.GetCameraPosition().X, home - 10, home + 10);
+        tour.Begin([], static _ => { });
+        stage.Wait(4);
+        Assert.False(view.IsRoaming());
+        Assert.Equal(home, view.GetCameraPosition().X, 1f);
+    }
+
     [Fact]
     public void A_hero_at_the_edge_of_a_close_up_does_not_jump_when_it_ends()
     {

@@ -21,11 +21,14 @@ internal sealed class CameraTour
     /// <param name="arrive">Called for each thing that has come into the picture.</param>
     public void Begin(List<Node> things, Action<Node> arrive, bool isFast = false)
     {
+        bool isAway = hasLeft && Mission?.cameraController?.IsRoaming() is true;
         if (Mission?.cameraController is { } view && view.IsRoaming())
             FinishUnseen();
         (this.things, this.arrive, this.isFast) = (things, arrive, isFast);
-        (next, hasLeft) = (0, false);
-        home = Mission?.cameraController?.GetCameraPosition() ?? default;
+        // From a round with nothing to show, too, the camera has to find home.
+        (next, hasLeft) = (0, isAway);
+        if (!isAway)
+            home = Mission?.cameraController?.GetCameraPosition() ?? default;
         GoOn();
     }
 
@@ -44,6 +47,7 @@ internal sealed class CameraTour
         }
         if (hasLeft)
             view.resetCameraToDefaultPosition(home, fasterAnimation: HurriesBack);
+        hasLeft = false;
         Ended?.Invoke();
     }
 

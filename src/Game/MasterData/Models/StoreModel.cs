@@ -16,7 +16,7 @@ public partial class StoreModel : OWBaseModal
         SubscriptionPack = 10,
     }
 
-    public StoreType storeType = StoreType.None;
+    public StoreType storeType;
     /// <summary>How much of it the entry gives.</summary>
     public int count;
     /// <summary>Price in badges.</summary>
@@ -41,7 +41,7 @@ public sealed class OWSpecialPackModal
     public int energyReward;
     public string bluePrintRewardString = "";
     public string assetRewardString = "";
-    public PackType packType = PackType.None;
+    public PackType packType;
 }
 
 public enum PackType

@@ -15,7 +15,7 @@ public sealed partial class OWDataRefiner
                 categoryCode = Constants.StoreCategory,
                 storeVisibility = entity.Int("visibilityState"),
                 objectName = entity.Text("label"),
-                storeType = entity.Member("type", StoreModel.StoreType.None),
+                storeType = entity.Member<StoreModel.StoreType>("type"),
                 count = entity.Int("count"),
                 premiumCurrency = entity.Int("premiumCurrency"),
                 coolDownTime = entity.Int("behaviour"),
@@ -33,7 +33,7 @@ public sealed partial class OWDataRefiner
             {
                 objectCode = entity.Text("code"),
                 packName = entity.Text("label"),
-                packType = entity.Member("packtype", PackType.None),
+                packType = entity.Member<PackType>("packtype"),
             };
             if (entity.Quoted("levelLimit").Split('-') is [var lowest, var highest]
                 && Invariant.TryLong(lowest, out long from) && Invariant.TryLong(highest, out long to))

@@ -23,6 +23,16 @@ public class RefinementTests
         """;
 
     [Fact]
+    public void An_upgrade_limit_that_is_no_text_is_none()
+    {
+        var info = new GameInfoFixture()
+            .With("oc3", SecurityRoomWithFourLevels)
+            .With("oc5", Camera("[]", "").Replace("\"maxupgrade\": \"\"", "\"maxupgrade\": 3"))
+            .With("oc6").With("oc9");
+        Assert.Equal([0, 0, 0, 0], info.Refine().defenceItems[0].unlockInfo.Select(static row => row.maxUpgradeLimit));
+    }
+
+    [Fact]
     public void The_security_room_sets_how_many_levels_the_tables_of_items_have()
     {
         var info = new GameInfoFixture()

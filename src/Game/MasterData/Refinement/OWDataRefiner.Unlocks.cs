@@ -40,7 +40,7 @@ public sealed partial class OWDataRefiner
     /// <summary>Reads the highest item level for each row; false when the document sets no limits.</summary>
     private static bool AddUpgradeLimits(UnlockInfoModal[] rows, GameInfoNode entity, bool needsEveryLevel)
     {
-        if (!entity.Has("maxupgrade") || entity.Text("maxupgrade").Length == 0)
+        if (entity.Quoted("maxupgrade").Length == 0)
             return false;
         int[] limits = entity.Ints("maxupgrade", ',');
         if (needsEveryLevel && limits.Length < rows.Length)

@@ -9,7 +9,8 @@ namespace Velbrand.Engine;
 /// </summary>
 public sealed class Cipher
 {
-    private const int KeyLength = 32;
+    /// <summary>In bytes.</summary>
+    public const int KeyLength = 32;
 
     private readonly byte[] key;
 

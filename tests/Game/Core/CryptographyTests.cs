@@ -17,4 +17,7 @@ public sealed class CryptographyTests
     [Fact]
     public void Without_a_key_nothing_is_enciphered_in_silence() =>
         Assert.Throws<InvalidOperationException>(() => AESCryptography.Encrypt("level"));
+
+    [Fact]
+    public void Without_a_key_plain_text_is_read_as_it_is() => Assert.Equal("{}", AESCryptography.Decrypt("{}"));
 }

@@ -9,16 +9,16 @@ public static class AESCryptography
 
     private static string Key => Environment.GetEnvironmentVariable("VELBRAND_SAVE_KEY") ?? "";
 
-    private static Cipher Cipher => cipher ??= Key.Length > 0
+    private static Cipher Cipher => cipher ??= HasKey
         ? new Cipher(Key)
-        : throw new InvalidOperationException("Enciphered saves need a key: set VELBRAND_SAVE_KEY");
+        : throw new InvalidOperationException("Enciphered saves need a key: set VELBRAND_SAVE_KEY to 32 characters");
 
-    public static bool HasKey => Key.Length > 0;
+    public static bool HasKey => Encoding.UTF8.GetByteCount(Key) == Cipher.KeyLength;
 
     public static string Encrypt(string text) => Cipher.Encrypt(text);
 
-    /// <summary>The plain text; the input itself when it was not enciphered with this key.</summary>
-    public static string Decrypt(string text) => Cipher.TryDecrypt(text, out string? plain) ? plain : text;
+    /// <summary>The plain text; the input itself when it was not enciphered with this key, or there is none.</summary>
+    public static string Decrypt(string text) => HasKey && Cipher.TryDecrypt(text, out string? plain) ? plain : text;
 
     public static byte[] AES_Encrypt(byte[] bytes) => Cipher.Encrypt(bytes);
 

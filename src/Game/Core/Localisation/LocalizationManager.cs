@@ -67,6 +67,8 @@ public sealed class LocalizationManager
 
     public void LoadLanguageUsingAsset(string newLanguageAsset, string newLanguageVal)
     {
+        if (newLanguageVal == m_eCurrentLanguage)
+            return;
         var pack = JsonRecord.Parse(newLanguageAsset);
         m_LanguagePack.Clear();
         // When a key occurs twice, the first text counts.

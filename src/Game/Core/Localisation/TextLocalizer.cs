@@ -4,6 +4,7 @@ namespace Velbrand;
 public abstract class TextLocalizer<T> : Localizer<T> where T : Component
 {
     public CustomFont[] Fonts = [];
+    public bool capitalize = true;
 
     public T[] TargetText
     {
@@ -37,7 +38,10 @@ public abstract class TextLocalizer<T> : Localizer<T> where T : Component
         if (TargetKeys is not [{ Length: > 0 }, ..])
             return;
         for (int i = 0; i < Targets.Length; i++)
-            SetText(Targets[i], Invariant.Upper(LocalizationManager.Instance.GetText(TargetKeys[i])));
+        {
+            string text = LocalizationManager.Instance.GetText(TargetKeys[i]);
+            SetText(Targets[i], capitalize ? Invariant.Upper(text) : text);
+        }
     }
 
     protected abstract void SetText(T target, string text);

@@ -55,6 +55,7 @@ public sealed partial class SplashLoader : Component
         ShowFilm(true);
         while (videoPreparing)
             yield return Wait.Frame;
+        // Not before the film: over a black picture it would have to begin again.
         SoundManager.Instance.PlayUISound(FilmSound, SoundSource);
         videoPlayer.Play();
     }

@@ -1,5 +1,3 @@
-using Velbrand.Engine;
-
 namespace Velbrand.Tests;
 
 /// <summary>The doors have opened, and the buttons are in full view before they feel anything.</summary>

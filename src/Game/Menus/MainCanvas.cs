@@ -27,14 +27,13 @@ public sealed partial class MainCanvas : Component
 
     private readonly Holders holders = new("the touches");
     private Canvas canvas = null!;
-    private EarlyTap earlyTap = null!;
-    private bool isLoading, isWaking;
+    private EarlyTap? earlyTap;
+    private bool isLoading;
 
     public override void Created()
     {
         mainCanvasInstance = this;
         canvas = Node.GetOrAdd<Canvas>();
-        earlyTap = new(World);
         SetGraphicRaycastersActive(!GameManager.Instance.IsLoading);
     }
 
@@ -48,7 +47,7 @@ public sealed partial class MainCanvas : Component
 
     public override void LateFrame()
     {
-        if (isWaking && GameManager.Instance.sceneLoadingPanel is { animContainer.Active: false })
+        if (earlyTap is not null && GameManager.Instance.sceneLoadingPanel is { animContainer.Active: false })
             earlyTap.Watch();
     }
 
@@ -66,10 +65,9 @@ public sealed partial class MainCanvas : Component
     {
         isLoading = !active;
         Feel();
-        if (!active)
-            return;
-        isWaking = false;
-        earlyTap.CarryOut();
+        if (active)
+            earlyTap?.CarryOut();
+        earlyTap = null;
     }
 
     /// <summary>The canvas ignores touches until the moving screen calls <see cref="LetTouchesGo"/>, also when it is left half-way.</summary>
@@ -92,7 +90,7 @@ public sealed partial class MainCanvas : Component
     {
         Later(OverlayDelay, SetRenderOverlay);
         // In a mission the world feels the same tap.
-        isWaking = World.Scenes.Active.Name != SceneNames.Mission;
+        earlyTap = World.Scenes.Active.Name == SceneNames.Mission ? null : new(canvas);
     }
 
     public void SetRenderOverlay() => canvas.Mode = CanvasMode.Overlay;

@@ -22,4 +22,17 @@ public sealed class EarlyTapTests : PlayedProgram
         game.World.Touches.Up(1, place);
         game.Until(() => menu.Offers("tabs/intel"), 3, "is in the store");
     }
+
+    [Fact]
+    public void Whoever_closes_the_news_of_his_new_level_presses_nothing_below()
+    {
+        StartProgram();
+        LetHimHaveComeFar();
+        Player.levelValidator.canShowLevelUp = true;
+        game.Until(() => menu.Offers("closeButton"), 40, "has reached a level");
+        Assert.True(GameManager.Instance.IsLoading);
+        menu.Press("closeButton");
+        game.Wait(3);
+        Assert.True(menu.Offers("settings"));
+    }
 }

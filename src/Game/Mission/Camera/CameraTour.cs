@@ -21,14 +21,15 @@ internal sealed class CameraTour
     /// <param name="arrive">Called for each thing that has come into the picture.</param>
     public void Begin(List<Node> things, Action<Node> arrive, bool isFast = false)
     {
-        bool isAway = hasLeft && Mission?.cameraController?.IsRoaming() is true;
-        if (Mission?.cameraController is { } view && view.IsRoaming())
+        CameraController? view = Mission?.cameraController;
+        bool isRoaming = view?.IsRoaming() is true;
+        if (isRoaming)
             FinishUnseen();
-        (this.things, this.arrive, this.isFast) = (things, arrive, isFast);
+        (this.things, this.arrive, this.isFast, next) = (things, arrive, isFast, 0);
         // From a round with nothing to show, too, the camera has to find home.
-        (next, hasLeft) = (0, isAway);
-        if (!isAway)
-            home = Mission?.cameraController?.GetCameraPosition() ?? default;
+        hasLeft &= isRoaming;
+        if (!hasLeft)
+            home = view?.GetCameraPosition() ?? default;
         GoOn();
     }
 

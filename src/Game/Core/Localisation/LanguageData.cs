@@ -6,8 +6,6 @@ public sealed class LanguageData
     public string Language = "";
     public string[] KeyList = [], ValueList = [];
 
-    public static LanguageData[] Array(IEnumerable<JsonRecord> packs) => [.. packs.Select(static pack => (LanguageData)pack)];
-
     public IEnumerable<LanguagePair> Pairs => KeyList.Zip(ValueList, static (key, text) => new LanguagePair(key, text));
 
     public static implicit operator JsonRecord(LanguageData pack) => new JsonRecord()

@@ -54,8 +54,6 @@ public sealed class LocalizationManager
     /// <summary>Loads a language and refreshes all texts on screen. Without a pack for it the old one stays.</summary>
     public void LoadLanguage(string newLanguage)
     {
-        if (newLanguage == m_eCurrentLanguage)
-            return;
         string path = $"{GameConstants.LOCALIZATION_REFINED_FILES_PATH}/{newLanguage}";
         if (world.Resources.Load<string>(path) is not { } document)
         {

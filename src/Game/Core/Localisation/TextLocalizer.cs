@@ -4,6 +4,7 @@ namespace Velbrand;
 public abstract class TextLocalizer<T> : Localizer<T> where T : Component
 {
     public CustomFont[] Fonts = [];
+    /// <summary>Without it the texts are shown as the language pack gives them, which is in capitals, too.</summary>
     public bool capitalize = true;
 
     public T[] TargetText

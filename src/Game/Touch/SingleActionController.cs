@@ -70,6 +70,13 @@ public sealed class SingleActionController : Component
         isFromAllAction = false;
     }
 
+    /// <summary>
+    /// Whether one icon may show while the button stands for the other. Blows and shots leave room for everything; a thing at which the hero stands
+    /// keeps away what is no more urgent. But ladders may be side by side, and a crate in front of a lift.
+    /// </summary>
+    internal static bool HasRoom(ClickableType icon, ClickableType beside) => beside.IsAttack() || Urgency(icon) > Urgency(beside)
+        || (icon, beside) is (ClickableType.kActionLadder, ClickableType.kActionLadder) or (ClickableType.kActionElevator, ClickableType.kActionMovingBox);
+
     internal void Add(Clickable icon) => icons.Add(icon);
 
     internal void Remove(Clickable icon) => icons.Remove(icon);

@@ -76,6 +76,15 @@ public sealed class IconTests : IDisposable
         }
     }
 
+    /// <summary>Both show beside guards and devices too, and anything else at which the hero stands keeps them away.</summary>
+    [Fact]
+    public void A_ladder_shows_beside_a_ladder_and_a_lift_beside_a_crate()
+    {
+        ClickableType[] all = Enum.GetValues<ClickableType>(), attacks = [.. all.Where(static type => type.IsAttack())];
+        Assert.Equal(attacks.Append(ClickableType.kActionLadder).Order(), all.Where(new LadderStop().canShowIcon));
+        Assert.Equal(attacks.Append(ClickableType.kActionMovingBox).Order(), all.Where(new ElevatorStop().canShowIcon));
+    }
+
     [Fact]
     public void Under_a_dog_the_action_button_offers_no_blow_at_another_guard()
     {

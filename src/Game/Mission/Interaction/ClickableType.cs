@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-/// <summary>What a tap on an icon in the world does. Enemies and devices outrank doors and hiding spots.</summary>
+/// <summary>What a tap on an icon in the world does.</summary>
 public enum ClickableType
 {
     kActionNone = 0,
@@ -31,7 +31,7 @@ public enum ClickableType
 
 public static class ClickableTypes
 {
-    /// <summary>Actions against guards, devices and things that burst or fall. Ladders, lifts and doors may offer themselves beside them.</summary>
+    /// <summary>Actions against guards, devices and things that burst or fall.</summary>
     public static bool IsAttack(this ClickableType type) => type is ClickableType.kActionEnemyStab or ClickableType.kActionEnemyShoot
         or ClickableType.kActionEnemyKnife or ClickableType.kActionEnemyMelee or ClickableType.kActionShootableProp
         or (>= ClickableType.kActionEnemyShoeKnife and <= ClickableType.kActionSentryGunHack);

@@ -62,7 +62,7 @@ public sealed partial class EventSource
     {
         if (!playerOnCol)
             return;
-        if (hero is { MayUseThings: true } && !IsGuarded && (panelInstance is null || (IsFirstHere && !CheckForMovingBox())))
+        if (hero is { MayUseThings: true } && !IsGuarded && (panelInstance is null || (triggerIcon is { HasRoom: true } && !CheckForMovingBox())))
             ShowIcon();
         else
             HideIcon();
@@ -77,7 +77,7 @@ public sealed partial class EventSource
 
     private void Meet()
     {
-        isLockDue = IsIgnored || !collisionsNeeded && !IsHeroFree || !IsFirstHere;
+        isLockDue = IsIgnored || !collisionsNeeded && !IsHeroFree || triggerIcon is { HasRoom: false };
         if (isLockDue)
             return;
         bool hasKey = !collisionsNeeded && ShowLock();

@@ -16,10 +16,6 @@ public sealed partial class EventSource
 
     private PictureRenderer? Picture => (triggerIcon?.iconSprite ?? triggerIcon?.Node)?.Get<PictureRenderer>();
 
-    /// <summary>The action button offers nothing else at which the hero stands. Lifts and ladders give way.</summary>
-    private bool IsFirstHere => Mission?.singleActionController?.CurrentClickableObject is not { clickType: var type } offered
-        || offered == triggerIcon || type.IsAttack() || type is ClickableType.kActionElevator or ClickableType.kActionLadder;
-
     /// <summary>Gives the point the icon for what its owner does.</summary>
     public void SetAnimTriggers(ClickableType type)
     {

@@ -22,6 +22,10 @@ public sealed class Clickable : Component
     /// <summary>A press on the action button may mean this icon while it shows.</summary>
     internal bool IsForButton { get; set; } = true;
 
+    /// <summary>The icon may show beside the one for which the action button stands.</summary>
+    internal bool HasRoom => Button?.CurrentClickableObject is not { } offered || offered == this
+        || SingleActionController.HasRoom(clickType, beside: offered.clickType);
+
     private double lastClick = double.NegativeInfinity, lastUse = double.NegativeInfinity;
 
     /// <summary>Carries the icon's own object.</summary>

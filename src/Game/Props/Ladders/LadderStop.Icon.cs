@@ -3,10 +3,8 @@ namespace Velbrand;
 // The icon that offers the climb.
 public sealed partial class LadderStop
 {
-    private static SingleActionController? Button => Mission?.singleActionController;
-
-    /// <summary>Whether the ladder may take the action button from another icon.</summary>
-    public bool canShowIcon(ClickableType type) => type == ClickableType.kActionLadder || type.IsAttack();
+    /// <summary>Whether the ladder may be offered beside another icon.</summary>
+    public bool canShowIcon(ClickableType type) => SingleActionController.HasRoom(ClickableType.kActionLadder, beside: type);
 
     public override void Enabled() => Listen();
 

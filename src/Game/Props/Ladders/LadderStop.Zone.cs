@@ -40,8 +40,7 @@ public sealed partial class LadderStop
         if (IsBottom && hero.deed is OnLadder { IsHeld: true, IsCarried: false } held
             && Stick is JoyStickDirection.Left or JoyStickDirection.Right or JoyStickDirection.Down)
             StepOffAtTheFoot(held, hero);
-        bool mayAct = openIcon is { Node.IsShown: true } || Button?.CurrentClickableObject is { } other && canShowIcon(other.clickType);
-        if (!mayAct)
+        if (openIcon is not { Node.IsShown: true })
             return;
         // Each of these checks sees what the ones before it have begun.
         if (Stick == JoyStickDirection.Up && !IsTop && !hero.IsInLadder && !hero.playerMovingInLadder)
@@ -70,7 +69,7 @@ public sealed partial class LadderStop
     private bool IsWithinReach => (IsBottom || IsTop && ladderRope is null) && playerOnCol
         && hero is { isGrounded: true, isDead: false, deed: not OnLadder, isInBoxMovingMode: false }
         && Vector2.Abs(hero.Node.Place - Node.Place) is { X: < Reach, Y: < 3 }
-        && (Button?.CurrentClickableObject is not { } other || canShowIcon(other.clickType));
+        && openIcon is { HasRoom: true };
 
     /// <summary>Whoever runs past is out of the zone before he can react: until he is out of reach, he may still climb.</summary>
     private void WaitForWhoeverPassed()
@@ -96,7 +95,7 @@ public sealed partial class LadderStop
     /// <summary>The hero comes to the stop. False: another offer here rules out the ladder.</summary>
     private bool Meet(PlayerControl hero)
     {
-        if (Button?.CurrentClickableObject is { } other && !canShowIcon(other.clickType))
+        if (openIcon is { HasRoom: false })
             return false;
         // The hop to the rungs can bring a new contact, and must not begin again.
         if (CONTROL_SYSTEM && hero is

@@ -8,12 +8,10 @@ public sealed partial class ElevatorStop
     /// <summary>Where one calls a lift: the icon must not hide who stands in the door.</summary>
     private static readonly Vector3 besideDoor = new(4.6f, 4.2f, 0);
 
-    private static SingleActionController? Button => Mission?.singleActionController;
-
     private string Picture => Icons + (!isStaircase ? "SP_elevator" : IsLowest ? "SP_stairs_up" : "SP_stairs_down");
 
-    /// <summary>Whether the lift may take the action button from another icon.</summary>
-    public bool canShowIcon(ClickableType type) => type == ClickableType.kActionMovingBox || type.IsAttack();
+    /// <summary>Whether the lift may be offered beside another icon.</summary>
+    public bool canShowIcon(ClickableType type) => SingleActionController.HasRoom(ClickableType.kActionElevator, beside: type);
 
     public void EnableIcons(bool status) => changeOpenIconState(status);
 

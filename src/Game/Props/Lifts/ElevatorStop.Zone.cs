@@ -42,12 +42,7 @@ public sealed partial class ElevatorStop
     /// <summary>Offers the lift to the hero, unless something more important is offered already.</summary>
     private bool Meet(bool isNew)
     {
-        if (!canOpenDoor || player is not { } hero || Mission is not { timeManager.IsPaused: false })
-            return false;
-        Clickable? offered = Button?.CurrentClickableObject;
-        if (offered is not null && offered != openIcon && (!canShowIcon(offered.clickType) || hero.IsPlayerInCombatMode))
-            return false;
-        if (IsExitOnly)
+        if (!canOpenDoor || IsExitOnly || player is not { } hero || Mission is not { timeManager.IsPaused: false } || openIcon is { HasRoom: false })
             return false;
         playerOnCol = true;
         // The hero may have died inside and come back at a checkpoint.

@@ -132,19 +132,20 @@ public sealed class MapTests
 
     /// <summary>Whoever leaves the map before they are sees it the next time.</summary>
     [Theory]
-    [InlineData(3, false)]
-    [InlineData(1, true)]
-    public void Stars_are_stamped_once(float moment, bool isToCome)
+    [InlineData(3, true, false)]
+    [InlineData(1, true, true)]
+    [InlineData(1.8f, false, false)]
+    public void Stars_are_stamped_once(float moment, bool isNextOpen, bool isToCome)
     {
-        using MainMenuStage stage = Open(static () => GameManager.Instance.recentCompletedLevel = 2, Won(1), Won(2), Next(3));
+        using MainMenuStage stage = Open(static () => GameManager.Instance.recentCompletedLevel = 2, Won(1), Won(2), Next(3, isOpened: isNextOpen));
         stage.Pass(moment);
         stage.Back();
         stage.Pass(1);
         stage.World.FindFirst<MainMenuHandler>()!.OpenMap();
         stage.Pass(0.2f);
-        Assert.Equal("CurrentLevel", At(stage, 3).Node.Get<Animator>()!.State);
+        Assert.Equal(isNextOpen, At(stage, 3).Node.Get<Animator>()!.State == "CurrentLevel");
         stage.Pass(1.5f);
-        Assert.Equal(isToCome, At(stage, 2).Node.Get<Animator>()!.State == "2Star_anim");
+        Assert.Equal((true, isToCome), (At(stage, 2).starPanel.Active, At(stage, 2).Node.Get<Animator>()!.State == "2Star_anim"));
     }
 
     [Fact]

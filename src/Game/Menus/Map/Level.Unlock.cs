@@ -14,7 +14,11 @@ public sealed partial class Level
     public void NextLevelUnlock()
     {
         ShowCurrent();
-        Later(StarsDelay, LevelCompleted);
+        // The player may have left the map between the stars and the next level.
+        if (hasStampedStars)
+            EnableStars(levelModel?.stars ?? 0);
+        else
+            Later(StarsDelay, LevelCompleted);
         if (levelNo % LevelsOfPart == 0)
             Later(PartDelay, ChapterCompleted);
         else
@@ -128,7 +132,7 @@ public sealed partial class Level
 
     public void PlayCurrentLevelAnimation()
     {
-        if (levelModel is { isRecentlyunlocked: true } && levelNo == Reached)
+        if (IsNext)
             CurrentLevelAnimation();
     }
 

@@ -67,7 +67,7 @@ public sealed partial class Level : Component
     public override void Enabled()
     {
         OnNextLevelUnlocked += NextLevel;
-        if (levelModel is { isRecentlyunlocked: true } && levelNo == Reached)
+        if (IsNext)
             CurrentLevelAnimation();
         // The player may have left the map before the next level had opened.
         else if (levelModel is not null && levelNo >= Reached - 1)
@@ -147,6 +147,9 @@ public sealed partial class Level : Component
         for (int i = 0; i < stars.Length; i++)
             stars[i].Sprite = i < starCount ? won : failStarSprite;
     }
+
+    /// <summary>The level is open, and the next one to play.</summary>
+    private bool IsNext => levelModel is { isRecentlyunlocked: true } && levelNo == Reached;
 
     /// <summary>Whether this is the campaign's last level.</summary>
     private bool IsLast => Manager.owDataHolder.GetLevel($"L{levelNo + 1}") is null;

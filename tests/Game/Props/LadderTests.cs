@@ -56,7 +56,13 @@ public sealed class LadderTests : IDisposable
         stage.Put(new Vector2(98, 40));
         top.OnEventTriggered(top.Node);
         stage.Wait(1);
-        Assert.True(stage.Player.levelSession.InteractablesContain(InteractableType.kLadderStop, top.Node.Place, -1));
+        stage.Mission.HasActiveCheckPoint = true;
+        foreach (bool isRetry in (bool[])[false, true])
+        {
+            if (isRetry)
+                stage.Mission.CreateNewPlayerFromCheckPoint();
+            Assert.True(stage.Player.levelSession.InteractablesContain(InteractableType.kLadderStop, top.Node.Place, -1));
+        }
     }
 
     [Fact]

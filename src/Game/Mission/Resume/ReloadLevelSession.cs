@@ -145,16 +145,18 @@ public sealed class ReloadLevelSession
         GameSession.KeepCheckpointOf((GameSession)JsonRecord.Parse(waiting).Record(LeftIn));
     }
 
-    /// <summary>The hero is back at the last checkpoint: what was done since then does not count. Only the helicopter stays, once it has come.</summary>
+    /// <summary>The hero is back at the last checkpoint: what was done since then does not count. Only the helicopter and open hatches stay.</summary>
     public void ForgetSinceCheckpoint()
     {
         ReloadLevelSession saved = LoadFromSavedFile();
-        if (!saved.interactables.Exists(IsHelicopter))
-            saved.interactables.AddRange(interactables.Where(IsHelicopter));
+        foreach (InteractableObject end in interactables)
+        {
+            if (end.type is InteractableType.kChopper or InteractableType.kLadderStop
+                && !saved.InteractablesContain(end.type, new(end.posx, end.posy), end.objectIndex))
+                saved.interactables.Add(end);
+        }
         (interactables, objectiveCounts, objectiveIndex) = (saved.interactables, saved.objectiveCounts, saved.objectiveIndex);
     }
-
-    private static bool IsHelicopter(InteractableObject end) => end.type == InteractableType.kChopper;
 
     /// <summary>Records an end state once; guards give their number.</summary>
     public void AddInterationOfTypeAtPosition(InteractableType type, Node at, int index = -1) =>

@@ -134,12 +134,6 @@ public sealed partial class LadderStop
         Mission?.NoteChange(this);
     }
 
-    private void ClimbOut(OnLadder ladder, PlayerControl hero)
-    {
-        OpenHatch();
-        ladder.Carry(FloorFor(hero), OutTime, ladder.StepOff);
-    }
-
     private void StepOffAtTheTop(OnLadder ladder, PlayerControl hero) => ladder.Carry(FloorFor(hero), OutTime, ladder.StepOff);
 
     private void StepOffAtTheFoot(OnLadder ladder, PlayerControl hero) =>

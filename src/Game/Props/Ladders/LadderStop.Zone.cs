@@ -116,7 +116,7 @@ public sealed partial class LadderStop
         if (IsTop && !ladder.IsCarried)
         {
             if (ladderRope is null)
-                ClimbOut(ladder, hero);
+                StepOffAtTheTop(ladder, hero);
             else
                 ladder.StepOntoRope();
         }

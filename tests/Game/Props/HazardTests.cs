@@ -82,7 +82,7 @@ public sealed class HazardTests : IDisposable
             stage.Walk(new Vector2(255 + 10 * i, 64));
             Assert.True(splash is { IsShown: true, Scale.Y: > 0.5f });
             stage.Wait(1);
-            Assert.Equal(0, splash.Scale.Y, 2f);
+            Assert.Equal(0, splash.Scale.Y, 0.01f);
             stage.Walk(new Vector2(240, 71));
         }
     }

@@ -56,7 +56,7 @@ public sealed partial class QuestManager
     /// <summary>Shows the banner of a completed quest, after cut-scenes, dialogues and other banners.</summary>
     private void Tell()
     {
-        bool isBusy = LevelManager.Instance?.mainDriver is { canvas.On: false } or { banners.MustWait: true }
+        bool isBusy = LevelManager.Instance?.mainDriver is { canvas.On: false } or { MustNewsWait: true }
             || DialogueController.instance is { displaying: true } || World.FindAll<QuestPopUp>().Count > 0;
         if (!isBusy && BuildBanner() is { } banner)
         {
@@ -72,7 +72,7 @@ public sealed partial class QuestManager
     {
         LevelManager? mission = LevelManager.Instance;
         if (mission is { missionCompleted: false, mainDriver: { } driver })
-            return driver.banners.HangNote();
+            return driver.HangNote();
         QuestPopUp? banner = World.Resources.Load<Template>(BannerTemplate)
             ?.Build(parent: mission?.mainDriver?.Node ?? MainCanvas.MainCanvasInstance?.Node).Get<QuestPopUp>();
         if (banner?.Node.Area is { } area && mission is { missionCompleted: true })

@@ -117,7 +117,6 @@ public sealed class Banners : HudPart
 
     internal void PutAwayCheckpoint() => checkpointNote?.Node.Destroy();
 
-    /// <summary>Hangs up a note, for the caller to write on.</summary>
     internal QuestPopUp? HangNote()
     {
         note = World.Resources.Load<Template>(Note)?.Build(parent: Node).Get<QuestPopUp>();

@@ -185,6 +185,12 @@ public sealed partial class MainDriver
     /// <summary>The hero has found something for the player's collection.</summary>
     internal void ShowFind(string collectible) => banners.ShowFind(collectible);
 
+    /// <summary>News would lie over other news, or over a close-up.</summary>
+    internal bool MustNewsWait => banners.MustWait;
+
+    /// <summary>Hangs up a note, for the caller to write on.</summary>
+    internal QuestPopUp? HangNote() => banners.HangNote();
+
     /// <summary>A close-up begins.</summary>
     public void PutAwayCheckPointPopUp() => banners.PutAwayCheckpoint();
 

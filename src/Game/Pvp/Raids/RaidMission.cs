@@ -184,7 +184,7 @@ public sealed class RaidMission : Component
     {
         LevelManager mission = LevelManager.Instance!;
         int won = mission.objectiveController.levelStars;
-        if (won <= shown || mission.mainDriver is { banners.MustWait: true })
+        if (won <= shown || mission.mainDriver is { MustNewsWait: true })
             return;
         PVPStarPopUp.Show(IsDone(ObjectiveType.IntelReceived) ? "raidStarIntel" : "raidStarIn");
         shown = won;

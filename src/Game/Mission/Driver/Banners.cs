@@ -56,8 +56,7 @@ public sealed class Banners : HudPart
         bool isTalk = Dialogues is { displaying: true };
         Area banner = playerDetectedText.Area!;
         Vector2 place = detectedAt ??= banner.AnchoredPosition;
-        // An award stays where it is, for it is announced only once.
-        banner.AnchoredPosition = isTalk || World.FindFirst<QuestPopUp>() is not null ? place - speech : place;
+        banner.AnchoredPosition = isTalk ? place - speech : place;
         // Otherwise the note would lie over the icon of the next door: it hangs high, or small right below who speaks.
         if (note is { Gone: false, Node: { Area: { } area } hung })
         {

@@ -1,10 +1,8 @@
 namespace Velbrand;
 
-/// <summary>The hero's health. The health lost by a hit stays marked for a moment behind the bar, then shrinks away.</summary>
+/// <summary>The hero's health. The health lost by a hit stays marked behind the bar, and then shrinks away, like a <see cref="LossMark"/>.</summary>
 public sealed class Lives : Component
 {
-    private const float MarkTime = 0.8f, FadeTime = 1.5f;
-
     public Image lifesProgressBar = null!;
 
     /// <summary>As long as the bar was before the hit, and drawn behind it.</summary>
@@ -26,7 +24,7 @@ public sealed class Lives : Component
         if (damageTakenBar.Fill <= lifePercentage || !IsRunning)
             ResetDamageBar();
         else
-            damageBarFade = StartRoutine(HideDamageBar(isHit ? MarkTime : 0));
+            damageBarFade = StartRoutine(HideDamageBar(isHit ? LossMark.Stay : 0));
     }
 
     public void ResetDamageBar()
@@ -38,9 +36,9 @@ public sealed class Lives : Component
     private IEnumerator<Wait> HideDamageBar(float delay)
     {
         yield return delay;
-        for (float time = 0; time < FadeTime; time += World.Time.Delta)
+        for (float time = 0; time < LossMark.ShrinkTime; time += World.Time.Delta)
         {
-            damageTakenBar.Fill = Maths.Mix(damageTakenBar.Fill, lifesProgressBar.Fill, Maths.Share(time / FadeTime, World.Time.Delta));
+            damageTakenBar.Fill = Maths.Mix(damageTakenBar.Fill, lifesProgressBar.Fill, Maths.Share(time / LossMark.ShrinkTime, World.Time.Delta));
             yield return Wait.Frame;
         }
         ResetDamageBar();

@@ -3,7 +3,7 @@ namespace Velbrand;
 /// <summary>The piece of a bar over a character's head that shows the health lost by a hit: it stays for a moment, then shrinks away.</summary>
 internal sealed class LossMark(Component owner, Node piece)
 {
-    private const float Stay = 0.8f, ShrinkTime = 1.5f;
+    internal const float Stay = 0.8f, ShrinkTime = 1.5f;
 
     /// <summary>Null while the mark stays, and when nothing was lost.</summary>
     public Routine? Shrinking { get; private set; }

@@ -78,6 +78,9 @@ public sealed partial class Walkthrough(PlayedGame game, LevelTable level, strin
             // The defeat is announced when the hero has fallen.
             while (game.Hero.isDead)
                 game.Frame();
+            // A fight may have led him out of the first half of the chapter.
+            if (GameManager.Instance.CurrentBaseName != level.Name)
+                return;
             player.Defend();
             player.ClimbBack();
             Done = WayBack() ?? Done;

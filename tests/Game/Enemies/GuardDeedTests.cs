@@ -161,6 +161,21 @@ public sealed class GuardDeedTests : IDisposable
         Assert.Equal(makesRoom, guard.forceMove);
     }
 
+    /// <summary>Whoever cannot get away would try again and again, for as long as the hero thinks.</summary>
+    [Theory]
+    [InlineData(-40, -0.7f, true)]
+    [InlineData(-3, 3, false)]
+    public void He_comes_back_from_beyond_his_beat_to_make_room_but_does_not_try_in_a_short_one(float left, float right, bool makesRoom)
+    {
+        EnemyPatrol guard = Place("aims");
+        Begin(guard, "aims");
+        Vector3 place = guard.Node.Position;
+        (guard.Beat.Left, guard.Beat.Right) = (place + new Vector3(left, 0, 0), place + new Vector3(right, 0, 0));
+        stage.Mission.enemyController.CalucalteAndMoveEnemyForcefully(guard, true, false);
+        stage.Wait(0.1f);
+        Assert.Equal(makesRoom, guard.forceMove);
+    }
+
     /// <summary>There the hero's head lies over the edge. Below the floor he would be behind the wall under it.</summary>
     [Fact]
     public void A_dog_holds_the_hero_on_the_floor_at_its_end_too()

@@ -37,6 +37,9 @@ public sealed partial class EnemyController
         if (target.X > right || target.X < left)
         {
             target.X = target.X > right ? right - margin : left + margin;
+            // So short a beat has no room: the guard would step to and fro for as long as the hero thinks.
+            if (!calledFromRaycast && MathF.Abs(target.X - enemy1.Node.Position.X) <= TooClose + 1)
+                return;
             if (LevelManager.Instance?.playerController is { } hero
                 && enemy1.CheckForGroundOrBalconyLayer(target, new(hero.bounds.Centre, target.Z), Layers.Ground))
                 return;

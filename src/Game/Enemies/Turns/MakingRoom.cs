@@ -10,7 +10,9 @@ internal sealed class MakingRoom(EnemyPatrol guard, float goal) : TakingPlace(gu
 
     public void StepAside(PlayerControl hero)
     {
-        bool isThere = MathF.Abs(NextX - goal) < 1, isAtEnd = !Guard.IsWithinPatrol(NextX);
+        bool isThere = MathF.Abs(NextX - goal) < 1;
+        // After a kick the guard may stand a little beyond an end of his beat, and comes back.
+        bool isAtEnd = Guard.speed > 0 ? NextX >= Guard.rightPatrolEndPosition.X : NextX <= Guard.leftPatrolEndPosition.X;
         if (hero.isPaused && (isThere || wasThere))
         {
             wasThere = true;

@@ -61,6 +61,9 @@ public sealed partial class SkilledPlayer
         if (Hero.IsInAirVent && !Hero.IsPlayerInCombatMode)
             // In a duct the hero's hands are not free.
             Push(MathF.Sign(guard.Node.Place.X - X), 0, () => !Hero.IsInAirVent || Hero.IsPlayerInCombatMode, 10);
+        else if (Hero is { IsInLadder: true, IsInRopeWalk: false, IsPlayerInCombatMode: false })
+            // A tap at the guard has met the ladder's icon.
+            Push(0, MathF.Sign(guard.Node.Place.Y - Y), () => !Hero.IsInLadder || Hero.IsPlayerInCombatMode, 10);
         else if (IsReady && TrapFor(guard) is { } trap)
             Trigger(trap);
         else if (IsReady && GunThatAims() is { } gun)

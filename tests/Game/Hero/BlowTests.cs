@@ -23,6 +23,25 @@ public sealed class BlowTests : IDisposable
         stage.WaitFor(() => !hero.isInMeleeAttack);
     }
 
+    /// <summary>Guards rest where their floor ends, and fall forwards. Only the gun may stick out.</summary>
+    /// <param name="way">Chosen at random in the game.</param>
+    [Theory]
+    [InlineData(1), InlineData(3), InlineData(5)]
+    public void A_guard_killed_quietly_at_an_edge_lies_on_his_floor(int way)
+    {
+        const float edge = 10;
+        FieldStage.Box(FieldStage.Site + new Vector2(edge, 0), new(0.2f, 4), Layers.Clinging).Trigger = true;
+        EnemyPatrol guard = stage.Guard(edge - 4, left: false);
+        guard.propertiesComponent.lives = 1;
+        guard.stabIndex = StabIndex.FromBehind;
+        hero.cinematicEffectIndex = 0;
+        guard.stabButton!.OnClicked();
+        stage.WaitFor(() => hero.cinematicEffectIndex > 0);
+        hero.cinematicEffectIndex = way;
+        stage.WaitFor(() => guard.isEnemyDied && !hero.isInMeleeAttack);
+        Assert.InRange(guard.skeletonAnimator!.Bounds.Max.X - FieldStage.Site.X, edge - 4, edge + 0.5f);
+    }
+
     /// <summary>The hero's foot reaches far, and so his kick carries him back: behind him may be a locked door.</summary>
     /// <param name="x">Where the guard stands, who has driven the hero against the wall.</param>
     [Theory]

@@ -5,6 +5,9 @@ public sealed partial class EnemyAttackBehaviour
 {
     private const int OrderAfterwards = 32;
 
+    /// <summary>How far a dead guard's head lies from where he stood, and how long he takes to fall there.</summary>
+    private const float LyingReach = 6.5f, SlumpTime = 0.2f;
+
     private QuietKill HerosWay => player?.QuietKill ?? QuietKill.None;
 
     /// <summary>The clip that answers the hero's strike.</summary>
@@ -63,6 +66,8 @@ public sealed partial class EnemyAttackBehaviour
         // Cut in two or silenced, most guards stay where they are.
         if (!IsNormalEnemyType() || HerosWay == QuietKill.Stab || (HerosWay == QuietKill.Split && Kind.SlidesWhenCut))
             CheckForBoundariesForStealthDeath();
+        else
+            LieOnFloor();
     }
 
     public void CheckForBoundariesForStealthDeath()
@@ -78,9 +83,22 @@ public sealed partial class EnemyAttackBehaviour
             guard.StartEnemyFallingInAirAfterDeath();
             return;
         }
+        LieOnFloor();
         if (guard is { isEnemyDied: true, isOnStairCases: true })
             Node.Angle = guard.groundElevation;
         Show(EffectType.kBloodPool);
+    }
+
+    /// <summary>Near an edge the body slips back as it falls, so that its head does not lie on air.</summary>
+    private void LieOnFloor()
+    {
+        if (enemyPatrol.isOnStairCases)
+            return;
+        Vector3 place = Node.Position;
+        float ahead = enemyPatrol.Side * LyingReach;
+        var from = new Vector2(place.X, place.Y + 1);
+        if (World.Physics.Find(Probe.Line(from, from + new Vector2(ahead, 0)), Layers.Clinging, out Hit edge))
+            enemyPatrol.GoToPosition(place with { X = edge.Collider.Bounds.Centre.X - ahead }, null, SlumpTime);
     }
 
     /// <summary>The guard's pose is frozen while he falls.</summary>

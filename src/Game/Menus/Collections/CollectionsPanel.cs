@@ -64,7 +64,7 @@ public sealed class CollectionsPanel : Component, IPaged
     public bool TurnBack()
     {
         bool isInside = collectionsScreen.IsShown;
-        ShowList(false);
+        HideCollectionsScreen();
         return isInside;
     }
 

@@ -15,7 +15,7 @@ public sealed partial class QVEnemyPatrol
             Die(wound);
         else if (Hero is { IsGunEquipped: true })
         {
-            ShowBlood();
+            ShowBlood(wound);
             SetBulletImpactEffect();
         }
         Play(World.Random.Next(5) >= 3 ? "sfx_enemy_damage2" : "sfx_enemy_damage1", 0.15f);
@@ -76,10 +76,13 @@ public sealed partial class QVEnemyPatrol
             effectsManager?.ShowEffect(EffectType.kBloodPool, true);
     }
 
-    private void ShowBlood()
+    private void ShowBlood(Wound wound)
     {
         const float time = 1;
-        effectsManager?.ShowEffect(EffectType.kHitBlood, true);
+        if (wound.By == HitBy.Fire)
+            return;
+        bool isFromBehind = Hero is { } hero && hero.IsFacingRight == IsFacingRight;
+        effectsManager?.ShowEffect(isFromBehind ? EffectType.kBloodSpill : EffectType.kHitBlood, true);
         if (effectsManager is { } effects && !isEnemyDied)
             StartRoutine(effects.DisableEffects(time));
     }
@@ -87,12 +90,14 @@ public sealed partial class QVEnemyPatrol
     private IEnumerator<Wait> Burn(int damage, float interval)
     {
         isBurning = true;
+        effectsManager?.ShowEffect(EffectType.kBurn, true);
         while (burnTime <= GameConstants.BURN_DURATION && !isEnemyDied)
         {
             CheckAndDie(new(damage) { By = HitBy.Fire });
             yield return interval;
             burnTime += interval;
         }
+        effectsManager?.StopEffect(EffectType.kBurn, true);
         isBurning = false;
     }
 
@@ -147,7 +152,7 @@ public sealed partial class QVEnemyPatrol
             }
             else
             {
-                Gunman.ShowBlood();
+                Gunman.ShowBlood(Wound);
                 animator.Fire(isFromBehind ? DeathClip.FromBehind : hero.IsGunEquipped ? DeathClip.Gun : "Die");
             }
         }

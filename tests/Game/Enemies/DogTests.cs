@@ -108,6 +108,7 @@ public sealed class DogTests : IDisposable
     {
         EnemyPatrol dog = stage.Guard(100, "dogs");
         PlayerControl hero = stage.PutHero(103);
+        hero.PlayerCollider = hero.Node.Add<CapsuleCollider>();
         hero.lifes = hero.totalLives = 100;
         hero.armorPoints = armour;
         dog.MoveToDogAttackState();
@@ -118,7 +119,7 @@ public sealed class DogTests : IDisposable
             dog.DogHitInAttack(false);
         stage.Wait(4);
         Assert.Equal(kills, hero.GetPlayerLifes() == 0);
-        Assert.False(hero.InDogAttack);
+        Assert.Equal((false, false, armour > 0), (hero.InDogAttack, hero.isDogDeathTriggered, hero.getUpAnimCalled));
     }
 
     /// <summary>With armour, the second leap killed a hero who had thrown the dog off each time.</summary>

@@ -25,7 +25,9 @@ internal sealed class Biting(EnemyPatrol dog, PlayerControl hero) : GuardDeed(do
     protected override void End(bool isCutOff)
     {
         Guard.CancelLater(Guard.DogBiteCompleted);
-        hero.InDogAttack = false;
+        // The next tap must not throw off a dog that has gone.
+        if (hero.deed is Lying lying)
+            lying.IsBitten = lying.IsAtThroat = false;
         DrawHero(behind: 0);
     }
 }

@@ -100,7 +100,11 @@ public sealed partial class EnemyPatrol
         bool hasHim = hero.isDogDeathTriggered;
         GoOn(deed);
         if (hasHim)
+        {
             Hurt(hero, hero.lifes);
+            // His armour may have saved him.
+            hero.GetUpWithDelay(0);
+        }
         UpdateTargetSpeed();
         SetEnemyState(EnemyState.Search);
     }

@@ -88,11 +88,13 @@ public sealed class ChoiceTests : IDisposable
     }
 
     [Theory]
-    [InlineData(WeaponType.Gun, 25, "shoot")]
-    [InlineData(WeaponType.Knife, 5, "")]
-    public void During_his_shot_he_keeps_the_icon_of_the_next_but_is_offered_no_blow(WeaponType weapon, float distance, string icon)
+    [InlineData(true, WeaponType.Gun, 25, "shoot")]
+    [InlineData(false, WeaponType.Gun, 5, "shoot")]
+    [InlineData(true, WeaponType.Knife, 5, "")]
+    public void During_his_shot_he_keeps_the_icon_of_the_next_but_is_offered_no_blow(bool aims, WeaponType weapon, float distance, string icon)
     {
-        guard.Shoot();
+        if (aims)
+            guard.Shoot();
         Choose(weapon, distance);
         Assert.NotEqual("", Shown());
         stage.Hero.Pretend(static hero => new Shooting(hero));

@@ -35,12 +35,10 @@ internal sealed partial class AttackChoice(EnemyPatrol guard)
             return null;
         if (hero.Ambush.IsFor(guard))
             return Stab(hero);
-        // The world would wait for a blow in the middle of the shot.
-        if (hero.isShooting && IsBeside(hero))
-            return null;
         bool isBusy = IsBusy(hero);
+        // During a shot no blow is offered: the world would wait for it.
         if (isBusy && IsBeside(hero) && CanBeStruck && !DrawsRifle(hero))
-            return IsFloorBetween(hero) ? Shot(hero) : IsInReach(hero) ? Blow(hero, isGuardAbove: false) : null;
+            return IsFloorBetween(hero) ? Shot(hero) : IsInReach(hero) && !hero.isShooting ? Blow(hero, isGuardAbove: false) : null;
         return isBusy || DistanceTo(hero) <= guard.propertiesComponent.tertiaryScope ? Shot(hero) : null;
     }
 

@@ -20,12 +20,12 @@ public sealed partial class QVPlayerControl
     {
         onFire = true;
         effectsManager?.ShowEffect(EffectType.kBurn, true);
+        // Twice for each run through a fire: at once and after a second.
         while (burnTime < GameConstants.BURN_DURATION)
         {
-            double before = World.Time.Now;
             CheckAndDie(new(damage) { Effect = EffectType.kBurn, IgnoresArmour = true });
             yield return interval;
-            burnTime += (float)(World.Time.Now - before);
+            burnTime += interval;
         }
         effectsManager?.StopEffect(EffectType.kBurn, true);
         onFire = false;

@@ -19,12 +19,8 @@ public sealed partial class Gun
         if (Node.GetAbove<QVPlayerControl>() is not null)
         {
             Aim aim = LoadForRunner(runner);
-            float interval = aim.Bullets > 1 ? aim.Interval : FireInterval;
-            if (aim.Bullets > 1)
-                StartRoutine(FireOnTheRun(runner, aim));
-            else
-                InstantiateBullet(aim, bulletIndex);
-            end = StartRoutine(StopShootInEndlessMode(interval, aim.Bullets));
+            StartRoutine(FireOnTheRun(runner, aim));
+            end = StartRoutine(StopShootInEndlessMode(aim.Bullets > 1 ? aim.Interval : FireInterval, aim.Bullets));
         }
         else if (LoadAgainst(runner) is { } shot)
             Send(shot);

@@ -54,7 +54,7 @@ public sealed partial class PlayerControl
         Leaping leap => leap.Start, Landing { Leap: { } leap } => leap.Start, Dashing dash => dash.Start, _ => default,
     };
 
-    /// <summary>The same, or he waits up there for the boss's answer to it.</summary>
+    /// <summary>The hero flies on after a shot from the pause, or waits up there for the boss's answer to it.</summary>
     public bool JumpingFromMidAirShoot() => isFallingFromMidAirShoot || HangsAfterShot;
 
     /// <param name="direction">The aimed velocity.</param>

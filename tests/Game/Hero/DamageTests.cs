@@ -51,7 +51,7 @@ public sealed class DamageTests : IDisposable
         Hero.ApplyBurn(100);
         Assert.Equal(1300, Hero.lifes);
         stage.Wait(4);
-        Assert.Equal((1100, 100, false), (Hero.lifes, Hero.armorPoints, Hero.OnFire));
+        Assert.Equal((1200, 100, false), (Hero.lifes, Hero.armorPoints, Hero.OnFire));
     }
 
     [Fact]

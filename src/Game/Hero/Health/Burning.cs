@@ -29,12 +29,11 @@ internal sealed class Burning(PlayerControl hero)
     {
         IsOn = true;
         hero.effectsManager?.ShowEffect(EffectType.kBurn, true);
-        while (Time <= GameConstants.BURN_DURATION)
+        while (Time < GameConstants.BURN_DURATION)
         {
-            double before = hero.World.Time.Now;
             hero.CheckAndDie(new(damage) { Effect = EffectType.kBurn, IgnoresArmour = true });
             yield return GameConstants.DPS_INTERVAL;
-            Time += (float)(hero.World.Time.Now - before);
+            Time += GameConstants.DPS_INTERVAL;
         }
         hero.effectsManager?.StopEffect(EffectType.kBurn, true);
         IsOn = false;

@@ -13,8 +13,9 @@ public sealed class Joystick : Component
 
     /// <summary>The stick is moving the hero.</summary>
     public bool IsVisible;
+
     /// <summary>A lesson shows the hero where to jump, and he does nothing else: the stick stays as it is.</summary>
-    public bool isTrajectoryDrawing;
+    public bool isTrajectoryDrawing => LevelManager.Instance is { playerController.JumpArc.Binds: true };
 
     private static bool IsInMission => !string.IsNullOrEmpty(GameManager.Instance.gameSessionHandler.currentLevel);
 

@@ -30,7 +30,6 @@ internal sealed class JumpArc(PlayerControl hero)
             // From now on nobody hears when a finger leaves the stick: the hero would walk on, and could not aim.
             hero.ResetPlayerDirection();
             stick.TouchEnded();
-            stick.isTrajectoryDrawing = true;
         }
         if (hero.trajectory is { } aim)
             (aim.tutorialPosition, aim.tutorialMiddle, aim.mayLeadFarther) = (end, middle, mayLeadFarther);
@@ -61,7 +60,6 @@ internal sealed class JumpArc(PlayerControl hero)
     private void SetFree()
     {
         Binds = false;
-        Mission?.JoyStickController?.isTrajectoryDrawing = false;
         hero.trajectory?.tutorialPosition = null;
         Mission?.mainDriver?.trajectoryTutorialCheck?.Node.Active = false;
     }

@@ -228,7 +228,8 @@ public sealed class CameraTests : IDisposable
     {
         Box level = view.extents!.Bounds;
         Camera lens = view.Node.Get<Camera>()!;
-        foreach (Vector2 place in (Vector2[])[level.Min, level.Max, new(level.Min.X, level.Max.Y), level.Centre])
+        float top = level.Max.Y - 10;
+        foreach (Vector2 place in (Vector2[])[level.Min, new(level.Max.X, top), new(level.Min.X, top), level.Centre])
         {
             // The hero is thrown across the level: the picture must not lose him even for a moment.
             stage.Hero.Place = place;
@@ -237,6 +238,16 @@ public sealed class CameraTests : IDisposable
             Assert.True(lens.View.Min.Y >= level.Min.Y - 0.01f && lens.View.Max.Y <= level.Max.Y + 0.01f, $"{lens.View} at {place}");
             Assert.True(place.X >= lens.View.Min.X - 0.01f && place.X <= lens.View.Max.X + 0.01f, $"{lens.View} at {place}");
         }
+    }
+
+    /// <summary>The hero can pause a leap from the wall of a yard up there.</summary>
+    [Fact]
+    public void Whoever_leaps_out_of_the_level_stays_in_the_picture()
+    {
+        stage.Hero.Place = view.extents!.Bounds.Max + new Vector2(-50, 12);
+        stage.Hero.Get<Body>()!.GravityScale = 0;
+        stage.Wait(0.5f);
+        Assert.InRange(stage.Hero.Place.Y + 6, view.extents.Bounds.Max.Y + 10, view.Node.Get<Camera>()!.View.Max.Y);
     }
 
     [Theory]

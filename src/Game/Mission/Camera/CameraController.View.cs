@@ -78,7 +78,18 @@ public sealed partial class CameraController
             place = Vector2.Lerp(place, withHim, Maths.Share(grip, World.Time.Delta));
         }
         if (extents is { Bounds: var level })
+        {
+            if (withHero && hero is { Gone: false })
+                level = level with { Max = level.Max with { Y = TopWithHero(level.Max.Y, high) } };
             place = Vector2.Max(Vector2.Min(place, level.Max - half), level.Min + half);
+        }
         Node.Place = place;
+    }
+
+    /// <summary>From a wall at the upper edge, a leap leads out of the level. The hero can pause there, and is seen below the clock.</summary>
+    private float TopWithHero(float edge, float high)
+    {
+        float outside = MathF.Max(HeroPlace.Y + Above - edge, 0);
+        return edge + outside + MathF.Min(outside, (1 - Up) * high);
     }
 }

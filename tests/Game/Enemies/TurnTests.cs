@@ -167,6 +167,18 @@ public sealed class TurnTests
         Assert.Equal(FightTurn.Length, duel.Hero.counter, 0.2f);
     }
 
+    /// <summary>One guard aims at him, and another one comes up and kicks him.</summary>
+    [Fact]
+    public void His_time_does_not_run_out_while_he_lies()
+    {
+        using var duel = new Duel(175, 200);
+        duel.WaitForTurn();
+        duel.Game.Until(() => duel.Hero.counter < 0.5f, 15, "waits");
+        duel.Hero.FallDown(duel.Guards[0], duel.Hero.Node.Position, 0);
+        duel.Game.Until(() => duel.Hero.CanDrag, 10, "stands");
+        Assert.Equal((false, false), (duel.WasShotAt, duel.Hero.isTurnAction));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -112,7 +112,8 @@ public sealed class FightTurn(EnemyController director)
             else
                 GoOn();
         }
-        if (!IsHeros || HasRunOut || IsHeld(hero))
+        // Nobody can use his time while he lies on the floor.
+        if (!IsHeros || HasRunOut || hero.IsPlayerFallDown || IsHeld(hero))
             return;
         if (Left > 0)
         {

@@ -36,6 +36,10 @@ public sealed class InterruptionTests : IDisposable
     [InlineData("BazookaSkin1", "aims", "the umbrella")]
     [InlineData("Thessin", "aims", "the end of the fight")]
     [InlineData("Thessin", "is stunned", "his turn")]
+    [InlineData("Enemy", "aims too late", "his turn")]
+    [InlineData("Thessin", "aims too late", "his turn")]
+    [InlineData("dogs", "aims too late", "his turn")]
+    [InlineData("Vantrel", "aims too late", "his turn")]
     [InlineData("dogs", "attacks", "a mine")]
     [InlineData("dogs", "aims", "the end of the fight")]
     [InlineData("RoboticDog", "attacks", "a mine")]
@@ -99,6 +103,14 @@ public sealed class InterruptionTests : IDisposable
         {
             case "aims":
                 guard.Shoot();
+                break;
+            // The hero is already shooting.
+            case "aims too late":
+                stage.Hero.Pretend(static hero => new Shooting(hero));
+                guard.Shoot();
+                stage.Wait(0.5f);
+                turn.HeroActs();
+                stage.Hero.Pretend(null);
                 break;
             case "attacks":
                 guard.Shoot();

@@ -66,6 +66,26 @@ public sealed class ShotTests : IDisposable
         Assert.False(stage.Mission.timeManager.IsPaused);
     }
 
+    /// <summary>The guard finds him when he already strikes or shoots. He has a turn first, and what he does then is answered.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whoever_takes_aim_in_the_middle_of_his_action_does_not_answer_it(bool strikes)
+    {
+        EnemyPatrol guard = Target("Enemy", false, 30, 0), victim = stage.Guard(140);
+        stage.Hero.Pretend(hero => strikes ? new Striking(hero, victim) : new Shooting(hero));
+        guard.Shoot();
+        stage.Wait(0.1f);
+        stage.Director.ShootBullet();
+        Assert.Equal((true, false), (guard.IsAiming, guard.shooted));
+
+        stage.Hero.Pretend(null);
+        stage.Wait(0.02f);
+        stage.Hero.Pretend(static hero => new Shooting(hero));
+        stage.Director.ShootBullet();
+        Assert.True(guard.shooted);
+    }
+
     [Fact]
     public void A_guard_who_lies_sleeps_or_is_dead_does_not_shoot()
     {

@@ -114,19 +114,6 @@ public sealed class SightTests : IDisposable
         Assert.Equal(fights, guard.IsPlayerVisible());
     }
 
-    [Fact]
-    public void Nobody_takes_aim_at_the_hero_while_he_strikes_another_one()
-    {
-        EnemyPatrol guard = Guard(), victim = stage.Guard(112);
-        PlayerControl hero = stage.PutHero(110);
-        hero.Pretend(hero => new Striking(hero, victim));
-        guard.Shoot();
-        Assert.False(guard.IsAiming);
-        hero.Pretend(null);
-        guard.Shoot();
-        Assert.True(guard.IsAiming);
-    }
-
     [Theory]
     [InlineData("Enemy", true)]
     [InlineData("dogs", false)]

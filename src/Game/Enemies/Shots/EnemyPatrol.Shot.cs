@@ -18,9 +18,6 @@ public sealed partial class EnemyPatrol
     {
         if (player is not { isDead: false } hero || deed is not (OnDuty or Charging or HangingInAir or ShotDown) || animator.State == "ShootNew")
             return;
-        // Whoever aims when the hero's blow lands answers it. This guard did not when it began, and the hero would be hit without a turn.
-        if (hero.isEnemyStabbed && hero.enemyToBeStabbed != this)
-            return;
         // The hero has struck back, and a comrade calls this guard before the hero's clip reports its end: nothing reports it then.
         if (!hero.isInMeleeAttack)
             EnemyMeleeAttackFinished();

@@ -15,7 +15,12 @@ public sealed partial class EnemyPatrol
 
     public bool IsDown => deed is Floored { ByMine: false };
 
-    public void Fire() => Node.Get<EnemyAnimationEventDispatcher>()?.TriggerBullet();
+    /// <summary>The hero is not hit before he has had a turn.</summary>
+    public void Fire()
+    {
+        if (deed is TakingAim { HasWarned: true })
+            Node.Get<EnemyAnimationEventDispatcher>()?.TriggerBullet();
+    }
 
     /// <summary>The hero's turn is over. For a guard on the floor it counts towards getting up; one who sees the hero may act.</summary>
     public void UpdateEnemyTurn()

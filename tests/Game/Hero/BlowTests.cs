@@ -436,6 +436,34 @@ public sealed class BlowTests : IDisposable
         stage.WaitFor(() => stage.Mission.mainDriver!.mainCamera!.View.Size.Y > 25);
     }
 
+    /// <summary>The hero is free while this guard still turns round. A mine that ticks nearby may be faster.</summary>
+    [Theory]
+    [InlineData("a mine"), InlineData("a dart"), InlineData("the umbrella"), InlineData("a kick")]
+    public void When_a_big_guard_who_survived_the_knife_is_stopped_the_camera_follows_the_hero_again(string what)
+    {
+        EnemyPatrol guard = stage.Guard(6, left: false, "HadrikEnemy");
+        guard.propertiesComponent.lives = 100000;
+        guard.stabIndex = StabIndex.FromBehind;
+        guard.stabButton!.OnClicked();
+        stage.WaitFor(() => guard.meleeAttackMode);
+        if (what == "a mine")
+        {
+            stage.Wait(0.6f);
+            guard.HitByCufflinkMine(1, guard.Node.Position, Constants.CUFFLINK_MINE);
+        }
+        stage.WaitFor(() => hero.CanShoot);
+        Assert.Equal(what != "a mine", guard.meleeAttackMode);
+        if (what == "a dart")
+            guard.InjectedByPoisonDart();
+        else if (what == "the umbrella")
+            guard.SetStunnedProperties(true);
+        else if (what == "a kick")
+            guard.FallDown(new(1) { By = HitBy.Kick });
+        stage.Wait(0.3f);
+        Assert.Equal((false, false), (stage.Mission.cameraController!.IsRoaming(), stage.Mission.timeManager.IsPaused));
+        Assert.False(guard is { isCollapsed: true, playerDetected: true });
+    }
+
     /// <summary>Nothing else would set the hero free, and send the camera back.</summary>
     /// <param name="moment">The blow is on its way, or the guard has felt it.</param>
     [Theory]

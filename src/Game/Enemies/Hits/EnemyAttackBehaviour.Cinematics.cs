@@ -113,7 +113,7 @@ public sealed partial class EnemyAttackBehaviour
         player?.FinishBlow();
         player?.LetWorldGoOn();
         guard.enemyController.UpdateEnemiesTurn();
-        if (!guard.isEnemyDied)
+        if (guard is { isEnemyDied: false, isCollapsed: false })
         {
             guard.playerDetected = true;
             guard.TargetHeroCharcter();

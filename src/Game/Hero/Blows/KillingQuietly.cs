@@ -44,12 +44,12 @@ internal sealed class KillingQuietly(PlayerControl hero, EnemyPatrol enemy) : Bl
         Hero.BeIdle();
     }
 
-    /// <summary>A guard who died of something else meanwhile, or whom the hero never reached, has no clip that would end the close-up.</summary>
+    /// <summary>A guard whom something else has killed or felled meanwhile, or whom the hero never reached, has no clip that would end the close-up.</summary>
     protected override void End(bool isCutOff)
     {
         base.End(isCutOff);
         bool isPrevented = isCutOff && !hasStruck && Hero.deed is not Kicking;
-        if (enemy is { Gone: false } && (enemy.isEnemyDied || isPrevented))
+        if (enemy is { Gone: false } && (enemy.isEnemyDied || enemy.IsStopped || isPrevented))
             enemy.EnemyMeleeAttackFinished();
     }
 }

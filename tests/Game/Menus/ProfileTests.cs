@@ -43,6 +43,20 @@ public sealed class ProfileTests : IDisposable
     }
 
     [Theory]
+    [InlineData(0, false)]
+    [InlineData(100, true)]
+    public void The_passport_is_silent_about_a_room_without_output(int perMinute, bool isShown)
+    {
+        GameManager.Instance.owDataHolder.GetUpgradeInfoForEntity(Constants.SECURITY_ROOM_CATEGORY, Constants.SECURITY_ROOM, stage.Player.FetchLevel())!
+            .recurringIncom!.intel = perMinute;
+        ProfileScreen profile = Open<ProfileScreen>("ProfilePanel");
+        Assert.Equal((isShown, true), (profile.intelGenerated.Node.IsShown, profile.storage.Node.IsShown));
+        // The facts below it move up.
+        Area storage = profile.storage.Node.Parent!.Area!;
+        Assert.Equal(isShown ? 1 : 0, (int)(-storage.AnchoredPosition.Y / storage.Height));
+    }
+
+    [Theory]
     [InlineData("X", false, "", true)]
     [InlineData("Fox", true, "", true)]
     [InlineData("Fox", false, "Fox", false)]

@@ -78,7 +78,10 @@ public sealed class ProfileScreen : Component
         currentLevelUpgradeModal = Manager.owDataHolder.GetUpgradeInfoForEntity(Constants.SECURITY_ROOM_CATEGORY, Constants.SECURITY_ROOM, level);
         securityRoomImage.Sprite = World.Resources.Load<Sprite>($"Sprites/Store_Icons/SecurityRoom/{Constants.SECURITY_ROOM}_{level}");
         securityRoomLevel.Text = LevelText(level);
-        intelGenerated.Text = Counted("uiPerMinute", currentLevelUpgradeModal?.recurringIncom?.intel ?? 0);
+        int output = currentLevelUpgradeModal?.recurringIncom?.intel ?? 0;
+        intelGenerated.Text = Counted("uiPerMinute", output);
+        // The delivered catalogue has none at the highest level, at which all rooms are. The server may send another one.
+        intelGenerated.Node.Parent?.Active = output > 0;
         storage.Text = Invariant.Text(currentLevelUpgradeModal?.maxStorage?.intel ?? 0);
         hackTime.Text = Counted("uiSeconds", currentLevelUpgradeModal?.hackTime ?? 0);
     }

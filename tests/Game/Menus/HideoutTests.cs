@@ -41,6 +41,16 @@ public sealed class HideoutTests : IDisposable
         Assert.Equal((index + 1) % 7, Hub.currentIndex);
     }
 
+    /// <summary>It shows nothing for three seconds.</summary>
+    [Fact]
+    public void A_tap_on_the_first_item_opens_its_panel_at_once()
+    {
+        stage.Pass(0.1f);
+        Assert.False(Hub.baseItem.menuItemPanel!.IsShown);
+        stage.Tap(Hub.baseItem.Node);
+        Assert.True(Hub.baseItem.menuItemPanel.IsShown && Hub.menuItemName.Node.IsShown);
+    }
+
     [Fact]
     public void The_hero_stands_in_the_picture_of_an_upright_window_in_every_room()
     {

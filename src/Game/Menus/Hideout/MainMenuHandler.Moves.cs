@@ -20,7 +20,13 @@ public sealed partial class MainMenuHandler
 
     public override void MenuButtonClicked(ScrollMenuItem item)
     {
-        if (item.index == currentIndex || !movementFinished)
+        if (item.index == currentIndex)
+        {
+            // For the first seconds its panel is still to come.
+            EnableGlowRingWithDelay();
+            return;
+        }
+        if (!movementFinished)
             return;
         SetOff();
         int way = currentIndex - item.index;

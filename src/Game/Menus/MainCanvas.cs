@@ -47,8 +47,13 @@ public sealed partial class MainCanvas : Component
 
     public override void LateFrame()
     {
-        if (earlyTap is not null && GameManager.Instance.sceneLoadingPanel is { animContainer.Active: false })
-            earlyTap.Watch();
+        if (earlyTap is null || GameManager.Instance.sceneLoadingPanel is not { animContainer.Active: false })
+            return;
+        earlyTap.Watch();
+        if (isLoading || earlyTap.IsPressing)
+            return;
+        earlyTap.CarryOut();
+        earlyTap = null;
     }
 
     public override void Destroyed()
@@ -65,9 +70,8 @@ public sealed partial class MainCanvas : Component
     {
         isLoading = !active;
         Feel();
-        if (active)
-            earlyTap?.CarryOut();
-        earlyTap = null;
+        if (isLoading)
+            earlyTap = null;
     }
 
     /// <summary>The canvas ignores touches until the moving screen calls <see cref="LetTouchesGo"/>, also when it is left half-way.</summary>

@@ -4,23 +4,38 @@ namespace Velbrand.Tests;
 public sealed class EarlyTapTests : PlayedProgram
 {
     [Theory]
-    [InlineData(0)]
-    [InlineData(0.5f)]
-    public void A_tap_counts_as_soon_as_a_button_can_be_seen(float after)
+    [InlineData(0, 0.1f)]
+    [InlineData(0.5f, 0.1f)]
+    [InlineData(0.5f, 1)]
+    public void A_tap_counts_as_soon_as_a_button_can_be_seen(float after, float held)
     {
         StartProgram();
         LetHimHaveComeFar();
         WaitForMenu();
         menu.Press("MainMenu/hideout");
-        game.Until(static () => GameManager.Instance.sceneLoadingPanel!.animContainer.Active, 10, "sees the doors close");
-        game.Until(static () => !GameManager.Instance.sceneLoadingPanel!.animContainer.Active, 20, "sees the doors open");
+        SeeDoorsOpen();
         game.Wait(after);
         Assert.False(menu.Offers("plates/badges"));
         Vector2 place = game.World.FindAll<Button>().Single(static button => button.Node.Name == "badges" && button.Node.Parent!.Name == "plates").Node.Area!.ScreenMiddle;
         game.World.Touches.Down(1, place);
-        game.Wait(0.1f);
+        game.Wait(held);
         game.World.Touches.Up(1, place);
         game.Until(() => menu.Offers("tabs/intel"), 3, "is in the store");
+    }
+
+    [Fact]
+    public void A_tap_on_the_next_chapter_counts_as_soon_as_its_card_can_be_seen()
+    {
+        StartProgram();
+        LetHimHaveComeFar();
+        Player.gameSession!.episodeData[0].AllLevels.Add(new() { objectCode = "L2", levelUnlocked = true });
+        SeeDoorsOpen();
+        CarouselScroll chapters = game.World.FindFirst<CarouselScroll>()!;
+        Vector2 place = game.World.FindAll<ChapterBehaviour>().Single(static card => card.chapterIndex == 2).Node.Area!.ScreenMiddle;
+        game.World.Touches.Down(1, place);
+        game.Wait(0.1f);
+        game.World.Touches.Up(1, place);
+        game.Until(() => chapters.currentIndex == 1, 3, "looks at the second chapter");
     }
 
     [Fact]
@@ -34,5 +49,11 @@ public sealed class EarlyTapTests : PlayedProgram
         menu.Press("closeButton");
         game.Wait(3);
         Assert.True(menu.Offers("settings"));
+    }
+
+    private void SeeDoorsOpen()
+    {
+        game.Until(static () => GameManager.Instance.sceneLoadingPanel is { animContainer.Active: true }, 20, "sees the doors close");
+        game.Until(static () => GameManager.Instance.sceneLoadingPanel is { animContainer.Active: false }, 20, "sees the doors open");
     }
 }

@@ -132,17 +132,24 @@ public sealed class MapTests
 
     /// <summary>Whoever leaves the map before they are sees it the next time.</summary>
     [Theory]
-    [InlineData(3, true, false)]
-    [InlineData(1, true, true)]
-    [InlineData(1.8f, false, false)]
-    public void Stars_are_stamped_once(float moment, bool isNextOpen, bool isToCome)
+    [InlineData(3, true, false, false)]
+    [InlineData(3, true, true, false)]
+    [InlineData(1, true, false, true)]
+    [InlineData(1, true, true, true)]
+    [InlineData(1.8f, false, false, false)]
+    public void Stars_are_stamped_once(float moment, bool isNextOpen, bool leavesHideout, bool isToCome)
     {
         using MainMenuStage stage = Open(static () => GameManager.Instance.recentCompletedLevel = 2, Won(1), Won(2), Next(3, isOpened: isNextOpen));
         stage.Pass(moment);
         stage.Back();
         stage.Pass(1);
+        if (leavesHideout)
+        {
+            stage.World.Scenes.Load(SceneNames.BaseBuilder);
+            stage.Pass(0.1f);
+        }
         stage.World.FindFirst<MainMenuHandler>()!.OpenMap();
-        stage.Pass(0.2f);
+        stage.Pass(leavesHideout ? 1.2f : 0.2f);
         Assert.Equal(isNextOpen, At(stage, 3).Node.Get<Animator>()!.State == "CurrentLevel");
         stage.Pass(1.5f);
         Assert.Equal((true, isToCome), (At(stage, 2).starPanel.Active, At(stage, 2).Node.Get<Animator>()!.State == "2Star_anim"));

@@ -15,7 +15,7 @@ public sealed partial class Level
     {
         ShowCurrent();
         // The player may have left the map between the stars and the next level.
-        if (hasStampedStars)
+        if (Manager.areStarsStamped)
             EnableStars(levelModel?.stars ?? 0);
         else
             Later(StarsDelay, LevelCompleted);
@@ -28,7 +28,7 @@ public sealed partial class Level
     /// <summary>Stamps the stars onto the level.</summary>
     public void LevelCompleted()
     {
-        starPanel.Active = hasStampedStars = true;
+        starPanel.Active = Manager.areStarsStamped = true;
         if (levelModel is not { stars: <= 3 and var won })
             return;
         int shown = Math.Max(won, 1);

@@ -37,9 +37,6 @@ public sealed partial class Level : Component
     /// <summary>Seconds of the flight.</summary>
     public float duration;
 
-    /// <summary>The map can be shown again before the next mission; the stars are only news the first time.</summary>
-    private bool hasStampedStars;
-
     /// <summary>Raised with the place of the level that the camera goes close to.</summary>
     [field: ThreadStatic] public static event Action<Vector2>? OnCameraZoomIn;
 
@@ -114,7 +111,7 @@ public sealed partial class Level : Component
         else
         {
             SetNoramalLevel();
-            if (levelNo == Manager.recentCompletedLevel && !hasStampedStars)
+            if (levelNo == Manager.recentCompletedLevel && !Manager.areStarsStamped)
                 Later(StarsDelay, LevelCompleted);
         }
     }

@@ -19,7 +19,7 @@ public sealed partial class LevelManager
         record.completedLevelType = Completed(record.completedLevelType, manager.hardLevelSelected);
 
         int number = Invariant.Int(Player.currentLevel.TrimStart('L'));
-        manager.recentCompletedLevel = number;
+        (manager.recentCompletedLevel, manager.areStarsStamped) = (number, false);
         LevelOf(levels, $"L{number + 1}", out bool isNew).levelUnlocked = true;
         if (isNew && Player.currentLevel != LastLevel)
             manager.showChapterUnlockAnimation = true;

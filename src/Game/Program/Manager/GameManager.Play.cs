@@ -44,6 +44,9 @@ public sealed partial class GameManager
     /// <summary>Number of the level just completed.</summary>
     public int recentCompletedLevel;
 
+    /// <summary>Its stars were stamped on the map. They are only news the first time, and the map can be shown again before the next mission.</summary>
+    internal bool areStarsStamped;
+
     /// <summary>The chapter whose lock falls when the main menu appears; 0: none.</summary>
     internal int OpeningChapter { get; private set; }
 

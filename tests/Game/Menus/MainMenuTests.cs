@@ -296,14 +296,19 @@ public sealed class MainMenuTests : IDisposable
         Assert.Equal("LevelSelectionScreenV2", Screens.panelSwitcher.CurrentScreenObject?.Name);
     }
 
-    [Fact]
-    public void A_lock_falls_after_the_player_has_read_which_level_he_has_reached()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_lock_falls_when_the_player_can_see_it(bool isInArmory)
     {
         Session.episodeData[0].AllLevels.Add(new() { objectCode = "L2", levelUnlocked = true });
         (GameManager.Instance.recentCompletedLevel, GameManager.Instance.showChapterUnlockAnimation) = (1, true);
         stage.World.Scenes.Load(SceneNames.MainMenu);
         stage.Pass(0.5f);
-        GameManager.Instance.ShowLevelUpAlertWithInfo();
+        if (isInArmory)
+            stage.World.FindFirst<MainMenu>()!.ShowArmoryPanel();
+        else
+            GameManager.Instance.ShowLevelUpAlertWithInfo();
         stage.Pass(10);
         ChapterBehaviour next = stage.World.FindFirst<MainMenu>()!.Node.GetAllBelow<ChapterBehaviour>().First(static card => card.chapterIndex == 2);
         Assert.False(next.unlockedChapter.Active);

@@ -45,8 +45,8 @@ public sealed partial class ChapterBehaviour
         lockedChapter.Active = false;
         unlockAnimation.Active = true;
         yield return UnlockPause;
-        // If the player has reached a new level too, that is announced over the whole menu.
-        while (World.FindFirst<LevelUpScreen>() is not null)
+        // The news of a new level lies over the whole menu, and so does a screen that the player has opened meanwhile.
+        while (World.FindFirst<LevelUpScreen>() is not null || Manager.uiManager.panelSwitcher.CurrentScreenObject is not null)
             yield return Wait.Frame;
 
         if (carousel is not null)

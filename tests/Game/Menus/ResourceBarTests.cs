@@ -43,8 +43,20 @@ public sealed class ResourceBarTests : IDisposable
         Assert.True(Bar.intelDropDown.IsShown);
     }
 
+    [Theory]
+    [InlineData("Achievements_Panel")]
+    [InlineData("Collectibles_Panel")]
+    public void Whoever_collects_a_reward_sees_his_intel_grow(string screen)
+    {
+        menu.Screens.CreateScreen(screen);
+        menu.Pass(0.5f);
+        Assert.Same(Bar, menu.World.Interface.At(Bar.intelText!.Node.Area!.ScreenMiddle)?.GetAbove<HudView>());
+    }
+
     /// <summary>Who has raided sees his honour too.</summary>
     [Theory]
+    [InlineData("Achievements_Panel")]
+    [InlineData("Collectibles_Panel")]
     [InlineData("OffersPanel")]
     [InlineData("Armory_Panel")]
     public void The_bar_covers_no_button_of_a_screen_below_it(string screen)

@@ -76,13 +76,17 @@ public sealed class NewsTests : IDisposable
         hideout.Tap(hideout.World.FindFirst<NewsPanel>()!.page.Node.Find("coupon/gift/claim"));
         hideout.Back();
         Assert.Equal(("2", "1"), (told, Count()));
+    }
 
-        string Count()
-        {
-            HideoutFigure news = hideout.World.FindAll<HideoutFigure>(hidden: true).Find(static figure => figure.shows == HideoutCount.News)!;
-            news.Show();
-            return news.Node.Get<Label>()!.Text;
-        }
+    [Fact]
+    public void What_was_read_in_the_paper_is_no_longer_new()
+    {
+        hideout.Screens.CreateScreen("NewsPanel");
+        hideout.Pass(0.1f);
+        string unread = Count();
+        hideout.Tap(hideout.World.FindFirst<NewsPanel>()!.Node.GetAllBelow<NewsRow>().Last(static row => row.Node.IsShown).Node);
+        hideout.Back();
+        Assert.Equal(("2", "1"), (unread, Count()));
     }
 
     [Fact]
@@ -96,6 +100,13 @@ public sealed class NewsTests : IDisposable
             hideout.Tap(row.Node);
         hideout.Pass(1);
         Assert.Equal(place, news.page.Node.Area.AnchoredPosition);
+    }
+
+    private string Count()
+    {
+        HideoutFigure news = hideout.World.FindAll<HideoutFigure>(hidden: true).Find(static figure => figure.shows == HideoutCount.News)!;
+        news.Show();
+        return news.Node.Get<Label>()!.Text;
     }
 
     private static string Offer(string name, string lastDay, int shown, int intel) => $$"""

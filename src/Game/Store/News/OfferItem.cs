@@ -30,6 +30,7 @@ public sealed class OfferItem : Component
     public void SetUi(OfferModal offerItem)
     {
         rewardOffer = offerItem;
+        Player.NoteRead(offerItem);
         offerName.Text = Invariant.Upper(offerItem.offerName);
         offerDescription.Text = Invariant.Upper(offerItem.offerDescription);
         offerEndDate.Text = offerItem.toDate.Length > 0 ? $"{LocalizationManager.Instance.GetText("newsUntil")} {offerItem.toDate}" : "";

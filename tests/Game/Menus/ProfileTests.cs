@@ -42,6 +42,13 @@ public sealed class ProfileTests : IDisposable
         Assert.Equal("10/10", Open<ProfileScreen>("ProfilePanel").campaignProgress.Text);
     }
 
+    [Fact]
+    public void The_passport_opens_with_more_stars_in_the_save_than_can_be_won()
+    {
+        Session.episodeData[0].AllLevels = [.. Enumerable.Range(1, 2).Select(static i => new LevelModel { objectCode = $"L{i}", stars = int.MaxValue })];
+        Assert.Equal(6, Open<ProfileScreen>("ProfilePanel").starsWon.Number);
+    }
+
     [Theory]
     [InlineData(0, false)]
     [InlineData(100, true)]

@@ -3,7 +3,7 @@ namespace Velbrand;
 // An item of the map's strip: it stands for up to eight levels and shows the stars won in them.
 public sealed partial class ScrollMenuItem
 {
-    private const int LevelsOfChapter = 8, StarsOfLevel = 3;
+    private const int LevelsOfChapter = 8;
 
     private static readonly Colour bright = new(1, 0.92f, 0.016f);
 
@@ -34,11 +34,10 @@ public sealed partial class ScrollMenuItem
             return;
         text.Active = true;
         lockObject?.Active = false;
-        int won = player.gameSession?.episodeData.FirstOrDefault()?.AllLevels
-            .Where(level => CampaignLevels.NumberOf(level.objectCode) is { } number && number > first && number <= first + LevelsOfChapter)
-            .Sum(static level => level.stars) ?? 0;
+        int won = CampaignLevels.StarsIn(player.gameSession?.episodeData.FirstOrDefault()?.AllLevels
+            .Where(level => CampaignLevels.NumberOf(level.objectCode) is { } number && number > first && number <= first + LevelsOfChapter) ?? []);
         // The last part has fewer levels.
         int levels = Math.Min(CampaignLevels.Count - first, LevelsOfChapter);
-        text.Get<Label>()?.Text = $"{won}/{levels * StarsOfLevel}";
+        text.Get<Label>()?.Text = $"{won}/{levels * CampaignLevels.StarsOfLevel}";
     }
 }

@@ -5,6 +5,8 @@ namespace Velbrand;
 /// <summary>The levels of the campaign as the player's session knows them.</summary>
 internal static class CampaignLevels
 {
+    public const int StarsOfLevel = 3;
+
     private static GameSessionHandler Player => GameManager.Instance.gameSessionHandler;
 
     public static EpisodeModel? Episode => Player?.gameSession?.episodeData
@@ -34,7 +36,10 @@ internal static class CampaignLevels
     public static string NameOfNext(int won) =>
         $"{LocalizationManager.Instance.GetText("TL02")} {Invariant.Text(Math.Min(won + 1, GameConstants.LAST_CHAPTER))}";
 
-    public static int Stars => Episode?.AllLevels.Sum(static level => level.stars) ?? 0;
+    public static int Stars => StarsIn(Episode?.AllLevels ?? []);
+
+    /// <summary>An edited save may have more than there are.</summary>
+    public static int StarsIn(IEnumerable<LevelModel> levels) => levels.Sum(static level => Math.Clamp(level.stars, 0, StarsOfLevel));
 
     /// <summary>How many missions were won, in either mode.</summary>
     public static int Won => Episode?.AllLevels.Count(static level => level.levelRating.Length > 0 || level.hardLevelRating.Length > 0) ?? 0;

@@ -372,6 +372,35 @@ public sealed class RaidPlayTests : PlayedProgram
         Assert.NotNull(game.Mission.raid);
     }
 
+    [Fact]
+    public void While_the_next_house_is_on_its_way_the_search_needs_no_further_opponents()
+    {
+        AddOpponents(3);
+        SitDown("heron");
+        server.Break("getPvPSession", Fault.DamagedArchive);
+        game.Framed += AwaitFirstHouse;
+        AskForOpponent();
+        game.Until(() => server.Asked.Count(static page => page == "validBaseUsers") == 2, 10, "has few opponents left");
+        SpinWait.SpinUntil(static () => !WebRequest.IsAnyUnderWay, 500);
+        game.Wait(1);
+        server.Mend();
+        game.Framed -= AwaitFirstHouse;
+        game.Framed += TestServer.Await;
+        WaitForMission();
+        Assert.False(Raids.isBotGameplay);
+
+        void AwaitFirstHouse()
+        {
+            if (server.Asked.Contains("getPvPSession"))
+                return;
+            TestServer.Await();
+            if (!server.Asked.Contains("getPvPSession"))
+                return;
+            server.Break("getPvPSession", Fault.Late);
+            server.Break("validBaseUsers", Fault.Gone);
+        }
+    }
+
     [Theory]
     [InlineData("validBaseUsers")]
     [InlineData("getPvPSession")]

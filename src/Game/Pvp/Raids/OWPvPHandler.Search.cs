@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// Requests for opponents and their houses.
+// Requests for opponents and their houses. A search waits for one of them at a time, and only that one leads on, to the next opponent or into a raid.
 public sealed partial class OWPvPHandler
 {
     /// <summary>The opponents in the server's order, each once.</summary>
@@ -8,31 +8,49 @@ public sealed partial class OWPvPHandler
 
     private OnOwPvpOperationsCompletion? callBack;
 
-    /// <summary>The running requests for opponents and for a house.</summary>
-    private Routine? list, house;
+    /// <summary>The request that the search waits for.</summary>
+    private Routine? awaited;
 
     public void getPvpUsers(OnOwPvpOperationsCompletion? callback)
     {
         callBack = callback;
-        list = Ask(GetPvpUsersList(), PVPAPIStatus.GET_PVP_USERS_FAILED, PVPAPIStatus.NO_INTERNET);
+        awaited = Ask(GetPvpUsersList(), PVPAPIStatus.GET_PVP_USERS_FAILED, PVPAPIStatus.NO_INTERNET);
     }
 
     public IEnumerator<Wait> GetPvpUsersList()
     {
-        GameSessionHandler player = Game.gameSessionHandler;
-        WebRequest request = OWApiHandler.Get("/battle/validBaseUsers.json", ("username", Username), ("limit", "10"),
-            ("trophies", Invariant.Text(player.honorPoints)), ("baseLevel", Invariant.Text(player.FetchLevel())));
+        WebRequest request = AskForUsers();
         yield return Wait.For(request);
-        if (Tree(request)?.GetValueOrDefault("users") is List<object?> users)
-        {
-            Dictionary<string, object?>[] offered = [.. users.OfType<Dictionary<string, object?>>()];
-            // An offer ends after an hour, or when somebody else has raided that player.
-            pvpUserList.RemoveAll(known => !Array.Exists(offered, user => IsSame(user, known)));
-            pvpUserList.AddRange(offered.Where(user => !pvpUserList.Exists(known => IsSame(user, known))));
-        }
+        if (TakeUsers(request))
+            callBack?.Invoke();
         else
             OWStatusCallback(PVPAPIStatus.GET_PVP_USERS_FAILED);
-        callBack?.Invoke();
+    }
+
+    /// <summary>Asks for further opponents while the search goes on with those who are known. Nobody waits for them, so no failure is reported.</summary>
+    internal void GetMoreUsers(OnOwPvpOperationsCompletion callback) => StartRoutine(GettingMoreUsers(callback));
+
+    private IEnumerator<Wait> GettingMoreUsers(OnOwPvpOperationsCompletion callback)
+    {
+        WebRequest request = AskForUsers();
+        yield return Wait.For(request);
+        TakeUsers(request);
+        callback();
+    }
+
+    private WebRequest AskForUsers() => OWApiHandler.Get("/battle/validBaseUsers.json", ("username", Username), ("limit", "10"),
+        ("trophies", Invariant.Text(Game.gameSessionHandler.honorPoints)), ("baseLevel", Invariant.Text(Game.gameSessionHandler.FetchLevel())));
+
+    /// <summary>False when the answer names no opponents.</summary>
+    private bool TakeUsers(WebRequest request)
+    {
+        if (Tree(request)?.GetValueOrDefault("users") is not List<object?> users)
+            return false;
+        Dictionary<string, object?>[] offered = [.. users.OfType<Dictionary<string, object?>>()];
+        // An offer ends after an hour, or when somebody else has raided that player.
+        pvpUserList.RemoveAll(known => !Array.Exists(offered, user => IsSame(user, known)));
+        pvpUserList.AddRange(offered.Where(user => !pvpUserList.Exists(known => IsSame(user, known))));
+        return true;
     }
 
     /// <param name="username">The opponent, by the id that others know.</param>
@@ -41,9 +59,9 @@ public sealed partial class OWPvPHandler
     public void DownloadPvpSession(string username, bool isRevenge, OnOwPvpOperationsCompletion? callback)
     {
         if (!isRevenge)
-            house = Ask(DownloadingPvpUserSession(username, false, callback), PVPAPIStatus.GET_PVP_USER_SESSION_FAILED, PVPAPIStatus.NO_INTERNET);
+            awaited = Ask(DownloadingPvpUserSession(username, false, callback), PVPAPIStatus.GET_PVP_USER_SESSION_FAILED, PVPAPIStatus.NO_INTERNET);
         else if (InternetValidator.Instance.IsInternetAvailable)
-            house = StartRoutine(DownloadingPvpUserSession(username, true, callback));
+            awaited = StartRoutine(DownloadingPvpUserSession(username, true, callback));
         else
             RefuseRevenge();
     }
@@ -71,11 +89,10 @@ public sealed partial class OWPvPHandler
             OWStatusCallback(PVPAPIStatus.GET_PVP_USER_SESSION_SUCCESS);
     }
 
-    /// <summary>Cancels the search: late answers change nothing.</summary>
+    /// <summary>The search is over, or a new one begins: a late answer changes nothing.</summary>
     internal void DropSearch()
     {
-        list?.Stop();
-        house?.Stop();
+        awaited?.Stop();
         apiFailedRetryCount = 0;
     }
 
@@ -85,7 +102,7 @@ public sealed partial class OWPvPHandler
     internal static void RefuseRevenge()
     {
         Game.uiManager.AlertControllerInstance.Tell("alert", "youCantAttackNow");
-        Raids?.RevengeRefused();
+        Raids?.GiveUpWaiting();
     }
 
     private static bool IsSame(Dictionary<string, object?> one, Dictionary<string, object?> other) => TextOf(one, "username") == TextOf(other, "username");

@@ -32,8 +32,6 @@ public sealed partial class PVPController
 
     public void CheckAndProceedBotGameplay()
     {
-        if (hasFound)
-            return;
         botIndex = 0;
         PerformBotGamePlay();
     }

@@ -44,6 +44,4 @@ public sealed partial class PVPController
     public void OnUpdateRevengeStatusComplete()
     {
     }
-
-    internal void RevengeRefused() => StayHome();
 }

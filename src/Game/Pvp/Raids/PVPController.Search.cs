@@ -23,8 +23,6 @@ public sealed partial class PVPController
 
     public void GetPvpUserSession()
     {
-        if (hasFound)
-            return;
         isPvpBotGamePlay = false;
         if (pvpBotIndex <= LastFirstBot && Player.gameSession is { IsBaseBuilt: true })
         {
@@ -34,8 +32,7 @@ public sealed partial class PVPController
         }
         if (owPvPHandler is not { pvpUserList: [var opponent, ..] } client)
         {
-            botIndex = 0;
-            PerformBotGamePlay();
+            CheckAndProceedBotGameplay();
             return;
         }
         if (Know(opponent))
@@ -64,9 +61,6 @@ public sealed partial class PVPController
     /// <param name="showAnim">The player has rejected the last opponent.</param>
     public void NextPvpSession(bool showAnim)
     {
-        // A failure after a house was found belongs to an earlier search.
-        if (hasFound && !showAnim)
-            return;
         if (showAnim)
             BeginWaiting(whenOver: CheckAndProceedBotGameplay);
         if (isPvpBotGamePlay)
@@ -109,20 +103,15 @@ public sealed partial class PVPController
 
     public void GetNextRandomPVPusersInBackground()
     {
-        // Nobody waits for these: without a connection, a search would end that has already led to somebody built in.
-        if (OWApiHandler.HasServer && InternetValidator.Instance.IsInternetAvailable)
-            owPvPHandler?.getPvpUsers(OnPvpUsersListBackgroundDownloadComplete);
+        if (OWApiHandler.HasServer)
+            owPvPHandler?.GetMoreUsers(OnPvpUsersListBackgroundDownloadComplete);
     }
 
     public void OnPvpUsersListBackgroundDownloadComplete()
     {
     }
 
-    public void OnPvpUsersDownloadSessionComplete()
-    {
-        if (!hasFound)
-            PlayPvpSession();
-    }
+    public void OnPvpUsersDownloadSessionComplete() => PlayPvpSession();
 
     /// <summary>Opens the house that was fetched.</summary>
     public void PlayPvpSession()
@@ -141,7 +130,7 @@ public sealed partial class PVPController
 
     private void TellNobodyIsThere()
     {
-        StayHome();
+        GiveUpWaiting();
         Manager.uiManager.AlertControllerInstance.Tell("alert", "noOpponentFound", OKAction);
     }
 }

@@ -18,16 +18,17 @@ public sealed partial class PVPController
         if (!IsWaiting || World.Time.RealNow < waitsUntil)
             return;
         Action over = whenOver!;
-        owPvPHandler?.DropSearch();
         StopWaiting();
         over();
     }
 
-    /// <summary>Ends the search without an opponent, because the player cancelled it or there is no connection.</summary>
+    /// <summary>Ends the search without an opponent: the player cancelled it, or nobody can be visited. He has paid nothing yet.</summary>
     internal void GiveUpWaiting()
     {
-        owPvPHandler?.DropSearch();
-        StayHome();
+        StopWaiting();
+        (Manager.levelStates.LevelType, Manager.gamePlayType) = before;
+        HideSearchAnim();
+        whenBegun = null;
     }
 
     /// <summary>Shows the radar. Whatever arrives from an earlier wait is dropped.</summary>
@@ -39,20 +40,13 @@ public sealed partial class PVPController
             before = (Manager.levelStates.LevelType, Manager.gamePlayType);
         this.whenOver = whenOver;
         waitsUntil = World.Time.RealNow + GameConstants.REQUEST_TIMEOUT;
-        hasFound = false;
         Manager.levelStates.LevelType = LOADED_LEVEL_TYPE.PVP;
         TellSearchStart();
     }
 
-    private void StopWaiting() => whenOver = null;
-
-    /// <summary>Ends the search, for which the player has paid nothing yet.</summary>
-    private void StayHome()
+    private void StopWaiting()
     {
-        StopWaiting();
-        hasFound = true;
-        (Manager.levelStates.LevelType, Manager.gamePlayType) = before;
-        HideSearchAnim();
-        whenBegun = null;
+        owPvPHandler?.DropSearch();
+        whenOver = null;
     }
 }

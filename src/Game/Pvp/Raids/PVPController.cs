@@ -25,9 +25,6 @@ public sealed partial class PVPController : Component
     /// <summary>The player has agreed that his next raid ends his shield.</summary>
     internal bool EndsShield { get; set; }
 
-    /// <summary>This search has found a house. Answers that still arrive belong to an earlier search.</summary>
-    private bool hasFound;
-
     internal bool IsRadarShown => Radar is { Node.Active: true };
 
     private PvPSearchAnimation? Radar => searchAnimObj?.GetBelow<PvPSearchAnimation>(hidden: true);
@@ -59,7 +56,6 @@ public sealed partial class PVPController : Component
     private void Open(GameSession session, string owner)
     {
         StopWaiting();
-        hasFound = true;
         Player.pvpGameSession = session;
         Manager.gamePlayType = GamePlayType.PVP;
         Manager.LoadScene(SceneNames.Mission, RaidHouse.Of(owner), LOADED_LEVEL_TYPE.PVP, LoadTime.Mission);

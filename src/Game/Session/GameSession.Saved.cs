@@ -88,10 +88,20 @@ public sealed partial class GameSession
         .Int("launch", s => ref s.launch)
         .Int("save", s => ref s.save);
 
+    /// <summary>No play reaches it.</summary>
+    private const int Most = 1_000_000_000;
+
     /// <summary>What was read, with the values of later versions: the player may go on with one of them, here or on another computer.</summary>
     private JsonRecord document = new();
 
     public static implicit operator JsonRecord(GameSession session) => Form.Write(session).Complete(session.document);
 
-    public static explicit operator GameSession(JsonRecord json) => Form.Read(json, new GameSession { document = json });
+    public static explicit operator GameSession(JsonRecord json)
+    {
+        GameSession session = Form.Read(json, new GameSession { document = json });
+        // The file may have been edited by hand: beyond the largest number, a gain would take everything.
+        (session.xp, session.intel, session.honorPoints) = (Math.Min(session.xp, Most), Math.Min(session.intel, Most), Math.Min(session.honorPoints, Most));
+        session.badges = Math.Clamp(session.badges, -1, Most);
+        return session;
+    }
 }

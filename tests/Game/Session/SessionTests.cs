@@ -208,6 +208,27 @@ public sealed class SessionTests : IDisposable
         Assert.True(Player.userInfo.musicOn);
     }
 
+    [Theory]
+    [InlineData("xp", int.MaxValue)]
+    [InlineData("intel", long.MaxValue)]
+    [InlineData("badges", int.MaxValue)]
+    [InlineData("badges", int.MinValue)]
+    public void An_edited_number_in_the_save_turns_no_gain_into_a_loss(string key, long number)
+    {
+        Player.ResumeUserSession();
+        Player.SaveAndUploadSession(false, false);
+        string file = GameFiles.Persistent.Resolve(SavedFiles.OwnSession);
+        File.WriteAllText(file, JsonRecord.Parse(File.ReadAllText(file)).Put(key, number).ToString());
+
+        stage.Launch();
+        Player.ResumeUserSession();
+        (int xp, long intel, int badges) = (Player.xp, Player.intel, Player.badges);
+        Player.UpdateScore(1, 1, 1, 0, true);
+        Player.SaveAndUploadSession(false, false);
+        Assert.True(Player.xp > xp && Player.intel > intel && Player.badges > badges);
+        Assert.Equal(Player.badges, JsonRecord.Parse(File.ReadAllText(file)).Int("badges"));
+    }
+
     [Fact]
     public void The_first_weapons_fill_the_open_slots()
     {

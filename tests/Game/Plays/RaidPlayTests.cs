@@ -219,8 +219,10 @@ public sealed class RaidPlayTests : PlayedProgram
         game.Until(() => server.Players.Find(opponent)!.Intel == 360, 20, "takes something along");
     }
 
-    [Fact]
-    public void A_late_result_does_not_end_another_raid_on_the_same_opponent()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_late_result_does_not_end_another_raid_on_the_same_opponent(bool isCancelledAtFirst)
     {
         string opponent = server.Players.Add().Id;
         server.Players.KeepSession(opponent, TestServer.Zip(("GameSession.json", """{"intel": 400, "level": 9, "defenseWon": 0, "raids": 0}""")), 1, 1);
@@ -237,6 +239,12 @@ public sealed class RaidPlayTests : PlayedProgram
         // What is sent from now on is faster.
         server.Break("add-static-session", Fault.None);
         menu.Press("failureBtn/again");
+        if (isCancelledAtFirst)
+        {
+            game.Until(() => menu.Sees("search/lamp"), 1, "sees that something is under way");
+            game.World.Touches.PressBack();
+            menu.Press("failureBtn/again");
+        }
         game.Wait(5);
         game.Framed -= AwaitOthers;
         game.Framed += TestServer.Await;

@@ -68,8 +68,10 @@ public sealed partial class OWPvPHandler
 
     public IEnumerator<Wait> DownloadingPvpUserSession(string username, bool isRevenge, OnOwPvpOperationsCompletion? callback)
     {
-        // In a raid on the same opponent, the server would take the result of the last one for that of the new one.
-        yield return TellResults();
+        // In a raid on the same opponent, the server would take the result of the last one for that of the new one. A search that is cancelled ends
+        // the routines that it waits for, and this one must go on.
+        for (Routine results = TellResults(); !results.IsDone;)
+            yield return Wait.Frame;
         WebRequest request = OWApiHandler.Get("/users/getPvPSession.json", ("username", username));
         yield return Wait.For(request);
         bool isThere = request.Error.Length == 0 && !Unheard.Has(username);

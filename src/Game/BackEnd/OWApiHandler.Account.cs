@@ -9,6 +9,9 @@ public sealed partial class OWApiHandler
     private Routine? letter;
     private (string Address, string Text) written;
 
+    /// <summary>Of the name that the player has chosen last. A slow answer about the one before would bring that back.</summary>
+    private Routine? nameCheck;
+
     /// <summary>The last name was refused only because nobody could be asked about it.</summary>
     internal bool IsNameUnchecked { get; private set; }
 
@@ -42,8 +45,9 @@ public sealed partial class OWApiHandler
     /// <summary>Finds out whether a name is offensive. A name that cannot be checked counts as offensive, because others would read it.</summary>
     public void CheckForCurseInWord(string word, Action<bool> callback)
     {
+        nameCheck?.Stop();
         if (GameConstants.WORD_FILTER_URL.Length > 0 && InternetValidator.Instance.IsInternetAvailable)
-            StartRoutine(CheckCurseWord(word, callback));
+            nameCheck = StartRoutine(CheckCurseWord(word, callback));
         else
         {
             // Without a server no other player sees the name.

@@ -74,6 +74,54 @@ public sealed class NamePlayTests : PlayedProgram
         game.Until(() => game.World.FindAll<Label>().Exists(static label => label.Node.IsShown && label.Text == "ANNA"), 5, "reads his name");
     }
 
+    [Theory]
+    [InlineData("Anna")]
+    [InlineData("Shit")]
+    public void Who_has_gone_on_before_his_name_is_checked_has_it_or_hears_that_it_does_not_count(string name)
+    {
+        GoOnWithout(name);
+        server.Mend();
+        game.Framed += TestServer.Await;
+        if (name == "Anna")
+            game.Until(() => game.World.FindAll<Label>().Exists(static label => label.Node.IsShown && label.Text == "ANNA"), 5, "reads his name");
+        else
+            game.Until(() => menu.Read("message") == LocalizationManager.Instance.GetText("TL270"), 5, "is told");
+    }
+
+    [Fact]
+    public void A_late_answer_about_his_first_name_does_not_bring_that_back()
+    {
+        GoOnWithout("Anna");
+        server.Break("json", Fault.None);
+        menu.Press("editModeButton");
+        game.Wait(0.5f);
+        Write("Bella");
+        game.World.Touches.PressBack();
+        game.Until(static () =>
+        {
+            Thread.Sleep(10);
+            return Player.gameSession!.GuestProfileName == "Bella";
+        }, 60, "has his second name");
+        server.Mend();
+        TestServer.Await();
+        game.Wait(1);
+        Assert.Equal("Bella", Player.gameSession!.GuestProfileName);
+    }
+
+    /// <summary>He chooses a name, and is in his hideout before it is checked.</summary>
+    private void GoOnWithout(string name)
+    {
+        GoToName();
+        game.Framed -= TestServer.Await;
+        server.Break("json", Fault.Late);
+        Write(name);
+        game.World.Touches.PressBack();
+        game.Wait(0.5f);
+        game.World.Touches.PressBack();
+        menu.Press("hideout");
+        game.Until(() => menu.Offers("editModeButton"), 20, "is in his hideout");
+    }
+
     private void GoToName()
     {
         StartProgram();

@@ -90,6 +90,17 @@ public sealed class AlertController
         LetBackKeyAnswer();
     }
 
+    /// <summary>For answers of a slow server. The player may be in a mission by then, and the alert would lie over the running fight.</summary>
+    internal static void TellInMenu(string title, string message) => GameManager.Instance.StartRoutine(TellingInMenu(title, message));
+
+    private static IEnumerator<Wait> TellingInMenu(string title, string message)
+    {
+        GameManager manager = GameManager.Instance;
+        while (manager.IsLoading || manager.sceneSwitcher.CurrentLoadedLevel == SceneNames.Mission)
+            yield return Wait.Frame;
+        manager.uiManager.AlertControllerInstance.Tell(title, message);
+    }
+
     public void ShowNoInternetConnectionAlert() => seDataAndShowtAlert(new()
     {
         ["title"] = LocalizationManager.Instance.Translate("No Internet!"),

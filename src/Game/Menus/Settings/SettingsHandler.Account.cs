@@ -127,7 +127,7 @@ public sealed partial class SettingsHandler
             Tell("enterMessage");
         else
             Manager.owApiHandler?.SendSupportMail(emailID, "", subjectString, static arrived =>
-                Manager.StartRoutine(TellInMenu(arrived ? "messageReceived" : "tryAgainLater")));
+                AlertController.TellInMenu("alert", arrived ? "messageReceived" : "tryAgainLater"));
     }
 
     public void ResetGame()
@@ -174,14 +174,6 @@ public sealed partial class SettingsHandler
         text.Split('@') is [{ Length: > 0 }, { Length: >= 3 } domain] && domain.Split('.') is [{ Length: > 0 }, { Length: >= 2 }, ..];
 
     private static void Tell(string message) => Alerts.Tell("alert", message);
-
-    /// <summary>A slow server may answer when the player is in a mission: the alert would lie over the running fight.</summary>
-    private static IEnumerator<Wait> TellInMenu(string message)
-    {
-        while (Manager.IsLoading || Manager.sceneSwitcher.CurrentLoadedLevel == SceneNames.Mission)
-            yield return Wait.Frame;
-        Tell(message);
-    }
 
     private static void GoBack() => Manager.uiManager.BackClick();
 

@@ -24,6 +24,9 @@ public sealed class ProfileNameScreen : Component
 
     private static GameSession Session => Player.gameSession!;
 
+    /// <summary>The key of the text that says why the last name does not count.</summary>
+    private static string Refusal => Manager.owApiHandler is { IsNameUnchecked: true } ? "unableToConnect" : "TL270";
+
     public override void Created()
     {
         nameField.Changed.Add(() => OnValueChange(nameField));
@@ -96,11 +99,12 @@ public sealed class ProfileNameScreen : Component
             return;
         asked = text;
         Show(validatingObject);
+        string player = Player.userInfo!.PublicId;
         if (Manager.owApiHandler is { } server)
             server.CheckForCurseInWord(text, isRefused =>
             {
-                // The player may have reopened the page and be typing another name.
-                if (asked == text)
+                // The player may have reopened the page and be typing another name, or somebody else plays by now.
+                if (asked == text && player == Player.userInfo?.PublicId)
                     CurseWordCheckCompletedWithStatus(isRefused);
             });
         else
@@ -110,9 +114,16 @@ public sealed class ProfileNameScreen : Component
     /// <param name="status">The name is refused.</param>
     public void CurseWordCheckCompletedWithStatus(bool status)
     {
-        if (Gone)
-            return;
         string name = asked ?? nameField.Text;
+        if (Gone)
+        {
+            // After a slow check the player is in another scene.
+            if (status)
+                TellRefusal();
+            else if (name.Length >= ShortestName)
+                Take(name);
+            return;
+        }
         (asked, okButton.Interactable) = (null, true);
         if (status)
         {
@@ -130,17 +141,21 @@ public sealed class ProfileNameScreen : Component
         }
     }
 
-    /// <summary>The name counts from now on.</summary>
     public void DismissView()
     {
         nameField.ReadOnly = true;
-        Session.GuestProfileName = nameField.Text;
-        Player.userInfo?.profileName = nameField.Text;
-        Session.nameEdited = true;
-        Player.SaveAndUploadSession(updateToServer: true);
+        Take(nameField.Text);
         callBack?.Invoke();
+    }
+
+    /// <summary>The name counts from now on.</summary>
+    private static void Take(string name)
+    {
+        (Session.GuestProfileName, Session.nameEdited) = (name, true);
+        Player.userInfo?.profileName = name;
+        Player.SaveAndUploadSession(updateToServer: true);
         // After a slow check the player is back in the hideout, which shows his name.
-        foreach (HideoutFigure figure in World.FindAll<HideoutFigure>())
+        foreach (HideoutFigure figure in World.Current.FindAll<HideoutFigure>())
             figure.Show();
     }
 
@@ -155,13 +170,14 @@ public sealed class ProfileNameScreen : Component
     private void AskForName()
     {
         isDone = false;
-        string reason = Manager.owApiHandler is { IsNameUnchecked: true } ? "unableToConnect" : "TL270";
-        namePlaceHolderText.Text = LocalizationManager.Instance.GetText(reason);
+        namePlaceHolderText.Text = LocalizationManager.Instance.GetText(Refusal);
         Show(crossMark);
-        // A name is also checked when the player leaves the page: he would take it for his new one.
         if (!Node.IsShown)
-            Manager.uiManager.AlertControllerInstance.Tell("uiRename", reason);
+            TellRefusal();
     }
+
+    /// <summary>A name is also checked when the player leaves the page: he would take it for his new one.</summary>
+    private static void TellRefusal() => AlertController.TellInMenu("uiRename", Refusal);
 
     /// <summary>Stamps one of the marks beside the name, or hides both.</summary>
     private void Show(Node? mark)

@@ -33,6 +33,27 @@ public sealed partial class SkilledPlayer
         return true;
     }
 
+    /// <summary>Leaps over the next gap on the way to a place.</summary>
+    /// <returns>False if the far side is out of reach.</returns>
+    private bool LeapGap(float to)
+    {
+        const float reach = 40, room = 10, bobbing = 6;
+        int side = MathF.Sign(to - X);
+        float edge = X, near, far;
+        while (IsFloor(edge))
+            edge += side;
+        for (near = edge; !IsFloor(near); near += side)
+            if (MathF.Abs(near - X) > reach)
+                return false;
+        for (far = near; IsFloor(far + side) && MathF.Abs(far - near) < room;)
+            far += side;
+        game.Think("leaps over a gap");
+        Jump(MathF.Min(near, far), MathF.Max(near, far), Y);
+        return true;
+
+        bool IsFloor(float x) => game.World.Physics.Find(Probe.Line(new(x, Y + bobbing), new(x, Y - bobbing)), Layers.Ground, out _);
+    }
+
     /// <summary>Whether a step to that side may end in a beam.</summary>
     private bool IsBeamNext(int side)
     {

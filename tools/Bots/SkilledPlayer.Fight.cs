@@ -91,7 +91,10 @@ public sealed partial class SkilledPlayer
             // Without shots there is only the way out of his sight.
             Dash(X - guard.Node.Place.X);
         else if (Hero.IsPlayerInCombatMode && !HasFloorTo(guard.Node.Place.X))
-            return false;
+        {
+            if (guns.Any(HasShots) || !LeapGap(guard.Node.Place.X))
+                return false;
+        }
         else if (Hero.IsPlayerInCombatMode && GetOverCrate(guard.Node.Place.X))
             game.Think("gets over a crate");
         else if (Hero.IsPlayerInCombatMode)

@@ -207,6 +207,19 @@ public sealed class TowerTests : TowerRun
     }
 
     [Fact]
+    public void The_picture_follows_him_to_another_floor_also_while_it_shakes()
+    {
+        Begin();
+        RideTo(2, static () => 30);
+        Node camera = LevelManager.Instance!.cameraController!.Node;
+        float before = camera.Place.Y;
+        CameraShake.Blast();
+        Hero.rigidBody.MoveTo(new(30, 0));
+        game.Wait(0.3f);
+        Assert.True(camera.Place.Y < before - 10);
+    }
+
+    [Fact]
     public void Nobody_is_hit_in_the_air()
     {
         Begin();

@@ -31,6 +31,9 @@ public sealed partial class CameraController
         if (isCut)
             climbSpeed = 0;
         float height = isCut ? goal.Y : Maths.Follow(Node.Place.Y, goal.Y, ref climbSpeed, ClimbTime, World.Time.RealDelta);
+        Vector3 before = Node.Position;
         Node.Place = new(goal.X, height);
+        // In a leap, a shot shakes the picture until the next one: the camera would never climb.
+        cameraShake?.GoAlong(Node.Position - before);
     }
 }

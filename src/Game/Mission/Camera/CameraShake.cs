@@ -26,6 +26,9 @@ public sealed class CameraShake : Component
         isAsked = true;
     }
 
+    /// <summary>The camera has moved on, and jitters around its new place from now on.</summary>
+    internal void GoAlong(Vector3 way) => (home, target) = (home + way, target + way);
+
     public override void EachFrame()
     {
         if (isAsked && !isShaking)

@@ -12,6 +12,11 @@ public sealed class RunnerDeedTests : TowerRun
     {
         ["runs"] = (static _ => { }, typeof(QVPlayerControl.Running)),
         ["shoots"] = (static run => run.Touch(run.right, Shoot), typeof(QVPlayerControl.Running)),
+        ["opens his umbrella"] = (static run =>
+        {
+            Hero.AddWeapon(Constants.UMBRELLAGUN);
+            run.Touch(run.right, Shoot);
+        }, typeof(QVPlayerControl.Running)),
         ["burns"] = (static run => run.Let(static () => Hero.ApplyBurn(10), 0.2f), typeof(QVPlayerControl.Running)),
         ["leaps"] = (static run => run.Touch(run.left, Leap, 0.5f), typeof(QVPlayerControl.Leaping)),
         ["shoots in a leap"] = (static run =>

@@ -8,6 +8,8 @@ public sealed partial class QVPlayerControl
     {
         if (GetArmoryInSelectedArmories(weaponCode) is not { } weapon || LevelDataOf(weaponCode) is not { } values)
             return;
+        // What the hero draws now cuts off the clip that would have fired: he could not shoot again.
+        Fire();
         WeaponItem.Refill(weapon, values);
         // Shots cost more in the tower, so the canopy has to withstand more.
         weapon.armourHealth = (int)(values.armourHealth * (Tower.Instance?.Plan.Harm ?? 1));

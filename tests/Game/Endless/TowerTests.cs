@@ -48,6 +48,17 @@ public sealed class TowerTests : TowerRun
     }
 
     [Fact]
+    public void Whoever_taps_in_the_lift_still_reads_how_to_leap()
+    {
+        Begin();
+        game.Wait(0.6f);
+        Tower.Instance!.TakeLift(Hero, Hero.Node.Place);
+        game.Wait(0.8f);
+        left.Tap(Leap);
+        Assert.True(Hero.IsInLift && TowerHud.Instance!.jumpHint.IsShown);
+    }
+
+    [Fact]
     public void Taps_answer_at_once_and_the_game_is_slow_until_he_lands()
     {
         Begin();

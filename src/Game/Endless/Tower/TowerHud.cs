@@ -106,7 +106,8 @@ public sealed class TowerHud : Component
 
     private void Learn(Vector2 place)
     {
-        if (Tower.Instance is not { Time: > ReadingTime })
+        // In the lift a tap does nothing.
+        if (Tower.Instance is not { Time: > ReadingTime, IsRiding: false })
             return;
         if (place.X > World.Screen.Size.X / 2)
             shootHint.Active = false;

@@ -23,6 +23,12 @@ public sealed class SafeTests : IDisposable
         stage.Wait(1.5f);
         Assert.Equal((true, "C7"), (found.Gone, GameManager.Instance.owDataHolder.GetLevel(stage.Player.currentLevel)!.collectiblesCollected));
         Assert.True(stage.World.FindFirst<QuestPopUp>() is { find: { Node.IsShown: true, Sprite: not null } });
+
+        // The mission must not stand still while the whole catalogue is written.
+        Assert.Empty(OWDataHolder.LoadSavedData().episodes);
+        stage.Mission.ReturnToMainMenu();
+        stage.Wait(5);
+        Assert.Equal("C7", OWDataHolder.LoadSavedData().GetLevel("L1")!.collectiblesCollected);
     }
 
     [Fact]

@@ -10,9 +10,18 @@ public sealed class CollectionsManager : Component
     /// <summary>The player's own list, which is saved with him.</summary>
     public List<CollectibleObjectModal> playerCollections = [];
 
+    private bool isCatalogueChanged;
+
     private static GameManager Manager => GameManager.Instance;
 
     public override void Created() => checkCollections();
+
+    /// <summary>The catalogue notes finds too. Writing all of it takes longer than a frame of a mission, but not than the doors between two scenes.</summary>
+    public override void Destroyed()
+    {
+        if (isCatalogueChanged && Manager is { } manager)
+            OWDataHolder.SaveToFile(manager.owDataHolder);
+    }
 
     public void checkCollections()
     {
@@ -31,7 +40,7 @@ public sealed class CollectionsManager : Component
             playerCollections.Add(new() { collectibleCode = collectibleCode, collectCount = collectionCount, collectibleName = collectibleName });
             QuestManager.Count(QuesTypes.KCollectCollectibles);
         }
-        OWDataHolder.SaveToFile(Manager.owDataHolder);
+        isCatalogueChanged = true;
     }
 
     public void UpdateCollectionItem(string collectibleCode, int collectionCount, string collectibleName)
@@ -39,7 +48,7 @@ public sealed class CollectionsManager : Component
         if (Find(collectibleCode) is not { } known)
             return;
         known.collectCount += collectionCount;
-        OWDataHolder.SaveToFile(Manager.owDataHolder);
+        isCatalogueChanged = true;
     }
 
     private CollectibleObjectModal? Find(string code) => playerCollections.Find(item => item.collectibleCode == code);

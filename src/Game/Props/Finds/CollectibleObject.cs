@@ -27,10 +27,7 @@ public sealed class CollectibleObject : Component
         LevelManager.Instance?.playerController?.effectsManager?.ShowEffect(EffectType.kHealth, false);
         GameManager manager = GameManager.Instance;
         if (manager.owDataHolder.GetLevel(manager.gameSessionHandler.currentLevel) is { } level)
-        {
             level.collectiblesCollected += (level.collectiblesCollected.Length > 0 ? "," : "") + collectibleType;
-            OWDataHolder.SaveToFile(manager.owDataHolder);
-        }
         World.FindFirst<CollectionsManager>()?.AddCollectionItem(collectibleType.ToString(), 1, collectibleType.ToString());
         LevelManager.Instance?.mainDriver?.ShowFind(collectibleType.ToString());
         Node.Destroy();

@@ -154,6 +154,19 @@ public sealed class DefenceGunTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_gun_that_a_grenade_destroys_during_its_hack_or_later_is_a_wreck_in_a_resumed_mission_too(bool isLater)
+    {
+        SentryGun gun = Sentry();
+        Hack(gun);
+        stage.Wait(isLater ? gun.GetHackTime() + 1 : 0.2f);
+        gun.CheckAndDie(gun.GetHealth());
+        stage.Wait(gun.GetHackTime() + 1);
+        Assert.Equal(DefenseSaveState.Destroyed, stage.Player.levelSession.interactables.Single(static end => end.type == InteractableType.kSentryGun).defenseSaveState);
+    }
+
     [Fact]
     public void Nothing_is_left_of_a_hacked_gun_that_a_computer_takes_away_until_a_retry_brings_it_back()
     {

@@ -58,9 +58,12 @@ public abstract partial class DefenceGun
         bar?.ResetBar();
         OnHacked?.Invoke();
         OnHackCompleted(HackType);
-        mission.NoteChange(this, DefenseSaveState.Hacked);
+        // A grenade may have destroyed the gun meanwhile.
         if (!isDead)
+        {
+            mission.NoteChange(this, DefenseSaveState.Hacked);
             ShowHacked();
+        }
         mission.hackingObjects.Remove(Node);
         mission.mainDriver?.EnableArButtonAfterHack();
         mission.DisableComputerHackEffectWithDelay();

@@ -170,8 +170,9 @@ public sealed class ReloadLevelSession
         box.savedPosY = savePosition.Y;
     }
 
+    /// <summary>Records how a camera or gun ended. A hacked one may still be destroyed.</summary>
     public void AddInterationOfTypeAtPosition(InteractableType type, Node at, DefenseSaveState saveState) =>
-        Add(new InteractableObject { type = type, objectIndex = -1, defenseSaveState = saveState }, at);
+        Add(new InteractableObject { type = type, objectIndex = -1 }, at).defenseSaveState = saveState;
 
     public bool InteractablesContain(InteractableType type, Vector2 position, int index) => Find(type, position, index) is not null;
 

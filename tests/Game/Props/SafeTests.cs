@@ -141,6 +141,20 @@ public sealed class SafeTests : IDisposable
         Assert.Empty(stage.World.FindAll<WeaponUnlockScreen>());
     }
 
+    /// <summary>He dies while he reads what the weapon can do: the key under it has not been shown yet.</summary>
+    [Fact]
+    public void After_a_retry_he_is_shown_what_the_safe_holds_once()
+    {
+        stage.Mission.SaveCheckpoint(stage.Hero.Place);
+        CollectibleSafe safe = Find("safe1");
+        safe.HandleCallback();
+        stage.Mission.LevelFailed();
+        stage.Wait(5);
+        stage.Mission.CreateNewPlayerFromCheckPoint();
+        safe.HandleCallback();
+        Assert.Equal(["Key"], safe.rewardNames);
+    }
+
     [Theory]
     [InlineData(3, 1, 3)]
     [InlineData(0, 2, 2)]

@@ -130,6 +130,8 @@ public sealed partial class CollectibleSafe : Component, IRecorded
         SetOpen(false);
         eventSource?.Node.Active = true;
         isHacked = showingUnlockedWeapon = false;
+        // The hero may have died before he was shown what he had found.
+        (rewardNames, rewards) = ([], []);
         if (treasureSafeAnimation is null)
             MakeFlyOut();
         ForgetArmour();

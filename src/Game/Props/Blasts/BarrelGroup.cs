@@ -24,7 +24,7 @@ public abstract class BarrelGroup : Explosive, IRemembered
         set => isPlayerEffected = value;
     }
 
-    /// <summary>How guards die in the blast; null: as in any other.</summary>
+    /// <summary>How guards die in the blast.</summary>
     protected virtual string DeathOfGuards => DeathClip.Mine;
 
     /// <summary>The hero is in reach of the blast.</summary>

@@ -165,6 +165,8 @@ public sealed class DefenceGunTests : IDisposable
         gun.CheckAndDie(gun.GetHealth());
         stage.Wait(gun.GetHackTime() + 1);
         Assert.Equal(DefenseSaveState.Destroyed, stage.Player.levelSession.interactables.Single(static end => end.type == InteractableType.kSentryGun).defenseSaveState);
+        // As with a camera, only a hack that was completed costs a charge.
+        Assert.Equal(isLater ? 1 : 0, Driver.ArModeHackCount);
     }
 
     [Fact]

@@ -56,11 +56,13 @@ public abstract partial class DefenceGun
             return;
         TellLesson(mission);
         bar?.ResetBar();
-        OnHacked?.Invoke();
-        OnHackCompleted(HackType);
-        // A grenade may have destroyed the gun meanwhile.
-        if (!isDead)
+        if (isDead)
+            // A grenade has destroyed the gun meanwhile.
+            mission.mainDriver?.ReduceArHackCount(1);
+        else
         {
+            OnHacked?.Invoke();
+            OnHackCompleted(HackType);
             mission.NoteChange(this, DefenseSaveState.Hacked);
             ShowHacked();
         }

@@ -275,6 +275,35 @@ public sealed class DefenceGunTests : IDisposable
         Assert.Equal((isHackedBefore, false, true), (turret.isTurretHacked, Mission.arTutorialEnabled, Mission.inputController.canEnableMobility));
     }
 
+    /// <summary>Whoever comes back with grenades throws one at it, and walks on into the lesson.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_lesson_about_the_glasses_ends_when_a_grenade_destroys_its_turret(bool wearsGlasses)
+    {
+        WallTurret turret = Turret();
+        Stand(new(138, 10));
+        Driver.aRTutorial.isTaught = true;
+        stage.World.FindFirst<ARTutorialTrigger>()!.triggered = false;
+        stage.Walk(new(149, 10));
+        Assert.True(Mission.arTutorialEnabled);
+        stage.Wait(2);
+        if (wearsGlasses)
+            TapGlasses();
+        Assert.Equal(wearsGlasses, GlassesView.IsOn);
+        turret.CheckAndDie(turret.GetHealth());
+        stage.Wait(2);
+        if (wearsGlasses)
+            TapGlasses();
+        Assert.Equal((false, false, true), (GlassesView.IsOn, Mission.arTutorialEnabled, Mission.inputController.canEnableMobility));
+
+        void TapGlasses()
+        {
+            stage.Tap(Driver.arButton.Node.Area!);
+            stage.Wait(2);
+        }
+    }
+
     /// <summary>The camera of the room before is in view too, and would spend the charge.</summary>
     [Fact]
     public void In_the_lesson_about_the_glasses_the_action_button_hacks_the_turret_that_it_shows()

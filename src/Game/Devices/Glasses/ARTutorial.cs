@@ -101,6 +101,9 @@ public sealed class ARTutorial : HudPart
         CancelLater(EnableARButton);
         arButton?.Active = true;
         End();
+        // Until the device was hacked, he could not take the glasses off.
+        Driver.SetArButtonInteractable(true);
+        HideArrow();
         Dialogues?.DismissDialogue(false);
     }
 

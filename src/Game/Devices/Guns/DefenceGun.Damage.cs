@@ -8,6 +8,9 @@ public abstract partial class DefenceGun
 
     protected abstract string DestroyedSound { get; }
 
+    /// <summary>The gun at which the player learns to use the glasses.</summary>
+    protected virtual bool IsForLesson => false;
+
     /// <summary>A retry gives back what a computer has taken away.</summary>
     public override void Enabled()
     {
@@ -42,6 +45,8 @@ public abstract partial class DefenceGun
             Mission?.enemyController.CanEnemiesTargetPlayer();
             Mission?.NoteChange(this, DefenseSaveState.Destroyed);
         }
+        if (IsForLesson)
+            ARTutorial.Running?.GiveWay();
         ShowDestroyEffect();
         Sound.Play(DestroyedSound);
     }

@@ -58,6 +58,8 @@ public sealed class WallTurret : DefenceGun
 
     protected override string DestroyedSound => "sfx_turret_destroyed";
 
+    protected override bool IsForLesson => hackTutorialTurret;
+
     private bool IsFacingLeft => Node.Parent is { LocalRotation.Y: 180 };
 
     /// <summary>Somebody is in the turret's field.</summary>

@@ -127,5 +127,21 @@ public sealed class HidingTests : IDisposable
         stage.WaitFor(() => !stage.Hero.movingInHide);
     }
 
+    /// <summary>He leaps over other hiding places. On the chimney is a whole tower of bricks.</summary>
+    [Fact]
+    public void Into_a_chimney_he_steps_through_its_door()
+    {
+        using var roof = new FieldStage("Level6", 6);
+        const float top = 100;
+        roof.Put(new(350, top));
+        PlayerHider chimney = Assert.Single(roof.World.FindAll<PlayerHider>(), static spot => spot.Node.Place == new Vector2(350, top));
+        chimney.HandleButtonClick(null);
+        roof.WaitFor(() =>
+        {
+            Assert.InRange(roof.Hero.Node.Place.Y, top - 0.1f, top + 1.5f);
+            return chimney.playerInside;
+        });
+    }
+
     private static bool Near(Vector3 one, Vector3 other) => Vector3.Distance(one, other) < 0.1f;
 }

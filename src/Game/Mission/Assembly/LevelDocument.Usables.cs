@@ -3,10 +3,14 @@ namespace Velbrand;
 // What the hero uses and takes.
 public sealed partial class LevelDocument
 {
-    private Thing Hide(LevelThing row) => new Thing(NameOf(row), row.X, row.Y).From("Prefabs/Ingame_Prefabs/Hider").Id(row.Name)
-        .With("PlayerHider", null, row.Set)
-        // The hero stands behind the hiding spot, at a depth of 20.
-        .Holds(Picture(looks.Find("hides", row.Look), row.X, row.Y, z: 15, closed: true));
+    private Thing Hide(LevelThing row)
+    {
+        string picture = looks.Find("hides", row.Look);
+        return new Thing(NameOf(row), row.X, row.Y).From("Prefabs/Ingame_Prefabs/" + looks.Find("hide templates", picture)).Id(row.Name)
+            .With("PlayerHider", null, row.Set)
+            // The hero stands behind the hiding spot, at a depth of 20.
+            .Holds(Picture(picture, row.X, row.Y, z: 15, closed: true));
+    }
 
     /// <summary>Its origin is the lower left corner.</summary>
     private Thing Crate(LevelThing row) => row.Text("crane").Length > 0 ? Crane(row)

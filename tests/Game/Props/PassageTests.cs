@@ -105,6 +105,17 @@ public sealed class PassageTests : IDisposable
         Assert.False(Hero.inAirBlowerRoom);
     }
 
+    [Fact]
+    public void Over_an_edge_beside_an_air_column_he_climbs_as_everywhere()
+    {
+        BoxCollider zone = FieldStage.Box(FieldStage.Site + new Vector2(0, 20), new Vector2(16, 40), Layers.Trigger);
+        zone.Node.Add<AirBlowers>().maxForce = 24;
+        stage.Put(FieldStage.Site + new Vector2(0, 5));
+        Hero.Do(new PullingUp(Hero, new(FieldStage.Site + new Vector2(5, 12), 11)));
+        stage.Wait(0.3f);
+        Assert.Equal("ClimbUp", Hero.Animator.State);
+    }
+
     /// <param name="isInPause">In a fight, a long leap has stopped there.</param>
     [Theory]
     [InlineData(false), InlineData(true)]

@@ -10,10 +10,9 @@ public sealed partial class PlayerControl
 
     public void SetAirBlowerAnimation()
     {
-        // The clip of a shot or a blow says when it is over, and a hero who has stopped in mid-air does not float.
-        if (isDead || isPaused || deed is Shooting or Blow || animator.State == Floating)
-            return;
-        animator.Fire(Floating);
+        // Whatever else the hero does beside the column, such as climbing over an edge, has clips of its own.
+        if (deed is OnFoot or Leaping or Falling or Lying && animator.State != Floating)
+            animator.Fire(Floating);
     }
 
     /// <summary>One physics step.</summary>

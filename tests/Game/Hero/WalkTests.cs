@@ -42,6 +42,19 @@ public sealed class WalkTests : IDisposable
         Assert.Equal(0, Hero.Animator.GetFloat("Speed"));
     }
 
+    /// <summary>Before he shoots through a pane, he steps back from it.</summary>
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void Led_to_a_place_he_does_not_slide_there(bool isInFight)
+    {
+        Hero.inCombatMode = isInFight;
+        Hero.GoToPosition(Hero.Node.Position - new Vector3(6, 0, 0), null, 0.5f);
+        stage.Wait(0.3f);
+        Assert.Equal(12, Hero.Animator.GetFloat("Speed"), 1f);
+        stage.Wait(0.3f);
+        Assert.Equal(0, Hero.Animator.GetFloat("Speed"));
+    }
+
     [Fact]
     public void He_answers_in_the_frame_of_the_touch()
     {

@@ -44,8 +44,8 @@ internal sealed class OnFoot(PlayerControl hero) : Deed(hero)
     private void StandBlocked()
     {
         stepsWalked = 0;
-        if (Hero.inCombatMode)
-            Hero.Animator.Set(PlayerControl.Speed, 0);
+        // Whoever is led somewhere, such as back from a pane before a shot, walks there.
+        Hero.Animator.Set(PlayerControl.Speed, IsCarried ? MathF.Abs(Hero.velocity.X) : 0);
         if (Hero.isGrounded)
             drop.End();
     }

@@ -172,6 +172,20 @@ public sealed class JumpTests
         Assert.False(hero.isPaused);
     }
 
+    [Fact]
+    public void Stopped_in_the_air_before_his_kick_has_reached_anybody_he_floats()
+    {
+        using var stage = new FieldStage();
+        stage.Mission.enemyController.enemiesList[0].playerDetected = stage.Hero.inCombatMode = true;
+        stage.Aim(new(40, 60));
+        stage.LiftFinger();
+        stage.WaitFor(() => stage.Hero.deed is Leaping { HasLeft: true });
+        stage.Hero.Animator.Fire("JumpAttackWithShoeKnife");
+        stage.WaitFor(() => stage.Hero.isPaused);
+        stage.Wait(0.1f);
+        Assert.Equal(PlayerControl.JumpAscending, stage.Hero.Animator.State);
+    }
+
     /// <summary>Somebody who burnt was the last, or the hero's time was over.</summary>
     [Fact]
     public void A_dash_aimed_in_the_air_does_not_begin_on_the_floor()

@@ -19,9 +19,17 @@ internal sealed class Hovering(PlayerControl hero, Vector2 flight, Vector2 end) 
     {
         Hero.rigidBody.Frozen = Axes.All;
         Hero.prevPausePosition = Hero.Node.Position;
-        Hero.Animator.Set(PlayerControl.JumpVelocity, 0);
         Hero.Animator.Reset(PlayerControl.JumpAnticipation);
         Hero.Animator.Reset(PlayerControl.JumpStart);
+        Float();
+    }
+
+    /// <summary>The hero may have stretched out a foot to kick, or his rifle.</summary>
+    public void Float()
+    {
+        Hero.Animator.Set(PlayerControl.JumpVelocity, 0);
+        if (Hero.Animator.State != PlayerControl.JumpAscending)
+            Hero.Animator.Fire(PlayerControl.JumpAscending);
     }
 
     /// <param name="after">What the hero used from here.</param>

@@ -66,6 +66,7 @@ internal sealed class Shooting(PlayerControl hero) : Deed(hero)
         {
             // The hero may fire again: the boss comes up to him.
             hold.HasFired = true;
+            hold.Float();
             Done();
             Spend();
         }

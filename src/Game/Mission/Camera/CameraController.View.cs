@@ -67,11 +67,12 @@ public sealed partial class CameraController
     /// <summary>Keeps the view inside the level; where it is larger than the level, at the left and lower edge.</summary>
     private void CheckForBounds(bool withHero)
     {
+        withHero &= hero is { Gone: false };
         Vector2 place = Node.Place;
         // The lens is slower than a close-up move, which would end too high over a floor at the lower edge.
         float high = isRoaming ? MathF.Min(lens.HalfHeight, MovedHalfHeight) : lens.HalfHeight;
         var half = new Vector2(high * lens.Aspect, high);
-        if (withHero && hero is { Gone: false })
+        if (withHero)
         {
             float reach = half.X - Rim * half.Y;
             Vector2 withHim = new(Math.Clamp(place.X, HeroPlace.X - reach, HeroPlace.X + reach), WithHero(place.Y, 1 - Rim));
@@ -79,7 +80,7 @@ public sealed partial class CameraController
         }
         if (extents is { Bounds: var level })
         {
-            if (withHero && hero is { Gone: false })
+            if (withHero)
                 level = level with { Max = level.Max with { Y = TopWithHero(level.Max.Y, high) } };
             place = Vector2.Max(Vector2.Min(place, level.Max - half), level.Min + half);
         }

@@ -169,7 +169,7 @@ public sealed class SoundTests : IDisposable
         Sound.PlayMusic("music_main_menu", 0, false, 0.5f, 0);
         Sound.PlayUISound("sfx_button_tap", 0, 0.7f, 0, false);
         (SoundSource music, SoundSource tap, SoundSource ambience) = (Sources.music[0], Sources.uiAudio[0], Sources.ambienceAudio[0]);
-        Assert.Equal((true, 0.5f, true, 0f, true), (music.Mute, music.Volume, tap.Mute, tap.Volume, ambience.Mute));
+        Assert.Equal((true, 0.5f, true, 0.7f, true), (music.Mute, music.Volume, tap.Mute, tap.Volume, ambience.Mute));
         user.musicOn = true;
         Sound.UpdateAudioSettings();
         Assert.Equal((false, true, true), (music.Mute, tap.Mute, ambience.Mute));

@@ -149,6 +149,21 @@ public sealed class PauseTests : IDisposable
     }
 
     [Fact]
+    public void An_alarm_that_began_in_silence_is_heard_once_the_sounds_are_on()
+    {
+        SettingsHandler.Change(static user => user.soundOn = false);
+        SoundManager.Instance.UpdateAudioSettings();
+        Sound.Loop("sfx_alarm");
+        Driver.PauseGame();
+        stage.Wait(0.1f);
+        stage.Tap(Driver.pauseScreen!.soundOff.Parent!.Area!);
+        stage.World.Touches.PressBack();
+        stage.Wait(0.1f);
+        SoundSource alarm = AudioSources.Instance.sfxAudio.Find(static source => source.Clip?.Name == "sfx_alarm")!;
+        Assert.Equal((true, false, false, 1), (alarm.IsPlaying, alarm.IsPaused, alarm.Mute, alarm.Volume));
+    }
+
+    [Fact]
     public void A_lesson_about_weapons_still_holds_the_hero_after_a_pause()
     {
         stage.Play("Level1", 1);

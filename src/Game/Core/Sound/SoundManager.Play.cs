@@ -129,8 +129,6 @@ public sealed partial class SoundManager
         if (isLoop)
             Remember(loopedSounds, source);
         Remember(sounds, source);
-        (source.Clip, source.Loop, source.Mute) = (clip, isLoop, SoundMute);
-        // A sound that begins while all are muted stays soundless until its next play.
-        source.Volume = SoundMute ? 0 : volume;
+        (source.Clip, source.Loop, source.Volume, source.Mute) = (clip, isLoop, volume, SoundMute);
     }
 }

@@ -51,8 +51,6 @@ public sealed partial class SettingsHandler : Component
         isSoundOn = !isSoundOn;
         Change(user => user.soundOn = isSoundOn);
         ApplySounds();
-        // The button's own sound began under the old setting.
-        TapSound.Play();
     }
 
     public void VibrateBtnCkick()

@@ -9,12 +9,7 @@ public sealed partial class MenuScene
 
     public void OnClickedMusicMuteButton() => Switch(static user => user.musicOn = !user.musicOn);
 
-    public void OnClickedSFXMuteButton()
-    {
-        Switch(static user => user.soundOn = !user.soundOn);
-        // The button's own sound began under the old setting.
-        TapSound.Play();
-    }
+    public void OnClickedSFXMuteButton() => Switch(static user => user.soundOn = !user.soundOn);
 
     public void OnClickedVibrateButton() => Switch(static user => user.vibrationOn = !user.vibrationOn);
 

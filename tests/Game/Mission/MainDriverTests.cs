@@ -88,6 +88,29 @@ public sealed class MainDriverTests : IDisposable
         Assert.InRange(heights[^1], 0, 0.1f);
     }
 
+    /// <summary>He touches both just as the screen turns dark.</summary>
+    [Fact]
+    public void What_is_reached_and_found_right_before_a_film_is_told_when_the_game_is_seen_again()
+    {
+        stage.Play("Level3", 3);
+        stage.Wait(12);
+        Driver.PlayVideo("L6_2");
+        Driver.ShowCheckPointPopUp();
+        Driver.ShowFind("C15");
+        stage.Wait(3);
+        Driver.SkipVideoAction();
+        List<QuestPopUp> told = [];
+        for (float waited = 0; waited < 9; waited += 0.1f)
+        {
+            stage.Wait(0.1f);
+            if (stage.World.FindFirst<QuestPopUp>() is not { } note || told.Contains(note))
+                continue;
+            told.Add(note);
+            Assert.True(Driver is { canvas.On: true, cutsceneBgFadeImage.Node.Active: false });
+        }
+        Assert.Equal(2, told.Count);
+    }
+
     [Fact]
     public void The_panel_counts_the_safes_ticks_them_off_and_then_says_what_is_next()
     {

@@ -56,8 +56,8 @@ public sealed partial class QuestManager
     /// <summary>Shows the banner of a completed quest, after cut-scenes, dialogues and other banners.</summary>
     private void Tell()
     {
-        bool isBusy = LevelManager.Instance?.mainDriver is { canvas.On: false } or { MustNewsWait: true }
-            || DialogueController.instance is { displaying: true } || World.FindAll<QuestPopUp>().Count > 0;
+        bool isBusy = LevelManager.Instance?.mainDriver is { MustNewsWait: true } || DialogueController.instance is { displaying: true }
+            || World.FindAll<QuestPopUp>().Count > 0;
         if (!isBusy && BuildBanner() is { } banner)
         {
             QuestModal quest = untold.Dequeue();

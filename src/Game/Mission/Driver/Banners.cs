@@ -27,9 +27,9 @@ public sealed class Banners : HudPart
     private QuestPopUp? note, checkpointNote;
     private Vector2 noteAt;
 
-    /// <summary>Checkpoints, awards and stars of a raid are announced one at a time, and none over the close-up of a blow or behind a picture.</summary>
+    /// <summary>Checkpoints, finds, awards and stars of a raid are announced one at a time, none over the close-up of a blow, and none unseen.</summary>
     internal bool MustWait => playerDetectedText.Active || World.FindAll<QuestPopUp>().Count > 0 || World.FindAll<PVPStarPopUp>().Count > 0
-        || Mission?.playerController is { deed: Blow or Recovering } || Driver.showingCutscene;
+        || Mission?.playerController is { deed: Blow or Recovering } || Driver.IsGameHidden;
 
     /// <summary>A fight begins.</summary>
     internal void ShowDetected()

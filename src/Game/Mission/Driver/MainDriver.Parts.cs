@@ -22,6 +22,9 @@ public sealed partial class MainDriver
 
     public bool videoPreparing => films.videoPreparing;
 
+    /// <summary>Also while the screen turns dark for a film, and light again.</summary>
+    internal bool IsGameHidden => videoPreparing || !canvas.On || cutsceneBgFadeImage.Node.Active;
+
     public string currentCutsceneCode => films.currentCutsceneCode;
 
     public Node skipButton => films.skipButton;
@@ -185,7 +188,7 @@ public sealed partial class MainDriver
     /// <summary>The hero has found something for the player's collection.</summary>
     internal void ShowFind(string collectible) => banners.ShowFind(collectible);
 
-    /// <summary>News would lie over other news, or over a close-up.</summary>
+    /// <summary>News would lie over other news or over a close-up, or nobody would see it.</summary>
     internal bool MustNewsWait => banners.MustWait;
 
     /// <summary>Hangs up a note, for the caller to write on.</summary>

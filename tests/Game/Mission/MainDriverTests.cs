@@ -111,6 +111,25 @@ public sealed class MainDriverTests : IDisposable
         Assert.Equal(2, told.Count);
     }
 
+    /// <summary>Somebody was still speaking.</summary>
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void What_is_told_after_the_end_of_a_mission_leaves_its_report_readable(bool isAward)
+    {
+        stage.Play("Level3", 3);
+        stage.Wait(1);
+        Dialogues.DisplayDialogue(0);
+        if (isAward)
+            QuestManager.Count(QuesTypes.kHackCamera, 3);
+        else
+            Driver.ShowFind("C15");
+        stage.Wait(1);
+        stage.Mission.MissionAchieved();
+        stage.Wait(1.5f);
+        Area note = stage.World.FindFirst<QuestPopUp>()!.Node.Area!, report = stage.World.FindFirst<MissionCompleteScene>()!.successReport.Node.Area!;
+        Assert.InRange(note.ScreenMiddle.Y, 0, report.ScreenMiddle.Y - report.Height / 2 * stage.World.Screen.Scale);
+    }
+
     [Fact]
     public void The_panel_counts_the_safes_ticks_them_off_and_then_says_what_is_next()
     {

@@ -7,8 +7,6 @@ public sealed partial class QuestManager
 
     private const float Pause = 0.5f;
 
-    private static readonly Vector2 besideReport = new(20, -6);
-
     /// <summary>Completed quests that the player has not been told about yet.</summary>
     private readonly Queue<QuestModal> untold = [];
 
@@ -67,16 +65,7 @@ public sealed partial class QuestManager
         TellLater();
     }
 
-    /// <summary>Builds the banner in the mission or over the menu, beside the report of a won mission.</summary>
-    private QuestPopUp? BuildBanner()
-    {
-        LevelManager? mission = LevelManager.Instance;
-        if (mission is { missionCompleted: false, mainDriver: { } driver })
-            return driver.HangNote();
-        QuestPopUp? banner = World.Resources.Load<Template>(BannerTemplate)
-            ?.Build(parent: mission?.mainDriver?.Node ?? MainCanvas.MainCanvasInstance?.Node).Get<QuestPopUp>();
-        if (banner?.Node.Area is { } area && mission is { missionCompleted: true })
-            (area.Spot, area.At) = (Spot.BottomLeft, besideReport);
-        return banner;
-    }
+    private QuestPopUp? BuildBanner() => LevelManager.Instance?.mainDriver is { } driver
+        ? driver.HangNote()
+        : World.Resources.Load<Template>(BannerTemplate)?.Build(parent: MainCanvas.MainCanvasInstance?.Node).Get<QuestPopUp>();
 }

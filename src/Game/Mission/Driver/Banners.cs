@@ -17,6 +17,8 @@ public sealed class Banners : HudPart
 
     private static readonly Vector3 folded = new(0, 0, 1);
 
+    private static readonly Vector2 besideReport = new(20, -6);
+
     private readonly Queue<string> finds = [];
 
     public Node playerDetectedText = null!, MissionFailedText = null!;
@@ -118,10 +120,17 @@ public sealed class Banners : HudPart
 
     internal QuestPopUp? HangNote()
     {
-        note = World.Resources.Load<Template>(Note)?.Build(parent: Node).Get<QuestPopUp>();
-        noteAt = note?.Node.Area?.AnchoredPosition ?? default;
+        QuestPopUp? hung = World.Resources.Load<Template>(Note)?.Build(parent: Node).Get<QuestPopUp>();
+        if (hung?.Node.Area is not { } area)
+            return hung;
+        if (Mission is { missionCompleted: true })
+        {
+            (area.Spot, area.At) = (Spot.BottomLeft, besideReport);
+            return hung;
+        }
+        (note, noteAt) = (hung, area.AnchoredPosition);
         HangDetected();
-        return note;
+        return hung;
     }
 
     private static Tween Unfold(Node banner)

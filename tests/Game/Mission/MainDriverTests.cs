@@ -53,20 +53,22 @@ public sealed class MainDriverTests : IDisposable
         Assert.False(stage.Manager.sceneSwitcher.IsChanging);
     }
 
-    /// <summary>The news of the checkpoint had to wait for that of the fight.</summary>
+    /// <summary>The news of the checkpoint had to wait for that of the fight, and the panel slides in a second after an objective was reached.</summary>
     [Fact]
-    public void Whoever_dies_as_he_gets_to_a_checkpoint_reads_only_that()
+    public void Whoever_dies_as_he_gets_somewhere_reads_only_that()
     {
         stage.Play("Level3", 3);
         stage.Wait(1);
         stage.Mission.playerController!.IsPlayerInCombatMode = true;
         Driver.ShowCheckPointPopUp();
+        stage.Mission.objectiveController.UpdateObjective(ObjectiveType.CollectAllSafes);
         stage.Mission.playerController.CheckAndDie(new(10_000_000));
         Assert.True(stage.Mission.HasFailed);
         for (float waited = 0; waited < 2; waited += 0.1f)
         {
             stage.Wait(0.1f);
             Assert.Empty(stage.World.FindAll<QuestPopUp>());
+            Assert.False(Driver.objectives.campaignObjectivesPopUp.Active);
         }
     }
 

@@ -65,8 +65,8 @@ public sealed class ObjectiveSlide : HudPart
         }
         Dialogues?.DialogueEndAction -= ShowObjectives;
         CancelLater(HideObjectivesPopUp);
-        // The lesson about the glasses needs the screen: its target may be behind the panel.
-        if (Objectives is not { levelObjectives: not null } || Mission is { arTutorialEnabled: true })
+        // The lesson about the glasses needs the screen: its target may be behind the panel. After a defeat there is nothing to do any more.
+        if (Objectives is not { levelObjectives: not null } || Mission is { arTutorialEnabled: true } or { missionCompleted: true })
             return;
         // One thing at a time: first the player reads the dialogue and learns how to move.
         if (Dialogues is { showingControls: true } or { displaying: true } || Driver.showingCutscene || World.Time.Now < praisedUntil)

@@ -106,6 +106,27 @@ public sealed class RememberedThingsTests : IDisposable
         Assert.Equal((0, 1), (guard.propertiesComponent.shootMissPrecision, guard.propertiesComponent.searchTimerFactor));
     }
 
+    /// <summary>He has not died in a fight: he fell into acid, or the base blew up.</summary>
+    [Theory]
+    [InlineData(EnemyState.Search), InlineData(EnemyState.Alert)]
+    public void Nobody_looks_for_a_hero_who_lives_again_elsewhere(EnemyState state)
+    {
+        stage.Play("Level9", 9);
+        stage.Wait(1);
+        stage.Mission.TakeSnapshot();
+        EnemyPatrol guard = stage.Mission.enemyController.enemiesList.Find(static guard => guard.id == 5)!;
+        Vector2 before = stage.Hero.Place;
+        stage.Walk(new(guard.Node.Place.X - 12, 71));
+        guard.playerDetected = true;
+        guard.SetEnemyState(state);
+        stage.Wait(0.1f);
+        stage.Mission.LevelFailed(null);
+        stage.Player.levelSession.place = before;
+        stage.Mission.CreateNewPlayerFromCheckPoint();
+        stage.Wait(2);
+        Assert.Equal((EnemyState.NormalWalk, false), (guard.currentState, stage.Mission.mainDriver!.SearchModeAlertPanel.Active));
+    }
+
     /// <summary>The crane has lowered a crate into the guards' way.</summary>
     [Fact]
     public void Guards_walk_as_far_as_before_a_crane_was_started()

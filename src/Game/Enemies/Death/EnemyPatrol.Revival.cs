@@ -37,6 +37,15 @@ public sealed partial class EnemyPatrol
         effectsManager?.ShowEffect(EffectType.kCrushed, false);
     }
 
+    /// <summary>The guard does not know that the hero lives again. The mission may have been lost in another way than by the hero's death in a fight.</summary>
+    public void ForgetHeroAfterRetry()
+    {
+        if (deed is not OnDuty || !playerDetected && !IsSearching)
+            return;
+        Forget();
+        SetEnemyState(EnemyState.NormalWalk);
+    }
+
     /// <summary>
     /// The guard who killed the hero may still stand at the checkpoint, and would strike again before the player can do anything. Such a guard goes back
     /// to his post.
@@ -46,10 +55,7 @@ public sealed partial class EnemyPatrol
         if (player is not { } hero || isEnemyDied || enemyFallDown || DistanceTo(Node.Position) >= PlayerControl.UsualMeleeRange
             || DistanceTo(post.Place) <= DistanceTo(Node.Position))
             return;
-        RemoveModeIndicator();
-        timeManager.RemoveAllTimers(Node);
-        Do(onDuty);
-        playerDetected = false;
+        Forget();
         Node.Position = post.Place;
         Node.Scale = Node.Scale with { X = post.Scale };
         UpdateFacingDirection();
@@ -57,5 +63,13 @@ public sealed partial class EnemyPatrol
         SetEnemyState(EnemyState.NormalWalk);
 
         float DistanceTo(Vector3 place) => Vector2.Distance(hero.Node.Place, new(place.X, place.Y));
+    }
+
+    private void Forget()
+    {
+        RemoveModeIndicator();
+        timeManager.RemoveAllTimers(Node);
+        Do(onDuty);
+        playerDetected = false;
     }
 }

@@ -102,6 +102,7 @@ public sealed partial class EnemyController
             if (guard.IsEnemyDisabled())
                 StartRoutine(guard.ActivateEnemy(0));
             guard.StandBackAfterRetry();
+            guard.ForgetHeroAfterRetry();
             guard.LeaveCheckpointAfterRetry();
             guard.SetInitialScaleAfterReloadFromCheckpoint();
         }

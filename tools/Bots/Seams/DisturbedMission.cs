@@ -47,6 +47,8 @@ public sealed class DisturbedMission
     public bool Play()
     {
         PlayedGame.MarkReached(Math.Max(2, level.Chapter));
+        if (level.Name == "Level7_2")
+            SaveBeginning();
         _ = new Watch(game, Complain);
         Log.Written += Listen;
         game.Framed += Look;
@@ -75,6 +77,13 @@ public sealed class DisturbedMission
 
     /// <summary>The first half of a chapter leads on to the second, which begins again with the first.</summary>
     private bool IsHere => GameManager.Instance.CurrentBaseName == level.Name;
+
+    /// <summary>Whoever comes from the first half has a checkpoint here. Without it, his first death would send him back there.</summary>
+    private void SaveBeginning()
+    {
+        game.Until(() => game.Mission.mainDriver is { isEngageButtonClicked: true }, 20, "waits for the beginning");
+        game.Mission.SaveCheckpoint(game.Hero.Node.Place);
+    }
 
     private void Begin(int step)
     {

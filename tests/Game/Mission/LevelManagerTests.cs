@@ -163,6 +163,16 @@ public sealed class LevelManagerTests : IDisposable
     }
 
     [Fact]
+    public void The_panel_counts_no_more_quiet_kills_than_it_asks_for()
+    {
+        stage.Play("Level3", 3);
+        stage.Wait(1);
+        foreach (EnemyPatrol guard in stage.Mission.enemyController.enemiesList.Take(6).ToArray())
+            guard.Die(new() { IsQuiet = true });
+        Assert.Equal("5/5", stage.Mission.mainDriver!.objectives.dalmerHint2.Text);
+    }
+
+    [Fact]
     public void He_comes_back_into_a_room_that_he_can_see()
     {
         stage.Play("Level3", 3);

@@ -85,12 +85,11 @@ public sealed class ObjectiveSlide : HudPart
     /// <summary>The hero goes on from a checkpoint: what the panel says may belong to a later moment.</summary>
     public void RewriteHint() => WriteHint();
 
-    /// <summary>A quiet kill was counted.</summary>
+    /// <summary>Something was counted.</summary>
     public void RefrestStealthCount()
     {
-        int quietKills = Manager.owDataHolder.GetLevel(Session.currentLevel)?.levelStealthKillCount ?? 0;
-        dalmerHint2.Text = shown is { objectiveType: not ObjectiveType.StealthKill }
-            ? $"{shown.completedCount}/{shown.totalCount}" : $"{Mission?.stealthKills ?? 0}/{quietKills}";
+        if (shown is { } objective)
+            dalmerHint2.Text = $"{objective.completedCount}/{objective.totalCount}";
     }
 
     public void OnDalmerButtonClick()

@@ -32,8 +32,11 @@ public sealed partial class InputController
         private Vector2 start, now;
         /// <summary>What listeners hear of it: the direction of the push, or the length of the aim.</summary>
         private Vector2 way;
-        /// <summary>Where the stick was pushed when the hero went into a hiding place, a lift or onto a ladder.</summary>
-        private JoyStickDirection wayIn;
+        /// <summary>The push with which the hero went into a hiding place, a lift or onto a ladder, or came out: it has done its part.</summary>
+        private JoyStickDirection spent;
+        /// <summary>At the last push: whether the hero was in there, and where the stick was pushed.</summary>
+        private bool wasInside = IsInside;
+        private JoyStickDirection pushedBefore;
         /// <summary>Where the finger was at the last glance, and when that was.</summary>
         private (Vector2 Place, double Time) glance;
         private bool hasAimed;
@@ -73,7 +76,7 @@ public sealed partial class InputController
 
         public GestureState State { get; private set; }
 
-        public JoyStickDirection StickDirection => State == GestureState.Moving ? Direction(way) : JoyStickDirection.None;
+        public JoyStickDirection StickDirection { get; private set; }
 
         public Vector2 Pushed => now - start;
 
@@ -81,6 +84,8 @@ public sealed partial class InputController
 
         /// <summary>Lifted now, it would make the hero leap or dash.</summary>
         public bool IsLeap => way.Length() >= Trajectory.ShortestAim;
+
+        private static bool IsInside => Hero is { LeavesWhenPushed: true };
 
         private double Age => input.Now - startTime;
 
@@ -143,10 +148,10 @@ public sealed partial class InputController
         public void PushOn(Vector2 position)
         {
             now = position;
-            way = Vector2.Zero;
+            (way, StickDirection) = (Vector2.Zero, JoyStickDirection.None);
             (IsOnStick, IsOnGuard) = (true, false);
-            // The other hand may have sent the hero to a hiding place.
-            wayIn = Direction(Push);
+            // The other hand may have sent the hero to a hiding place, or out of it.
+            pushedBefore = Direction(Push);
             Become(Vector2.Zero);
         }
 
@@ -201,17 +206,24 @@ public sealed partial class InputController
                 OnDragging?.Invoke(Vector2.Zero, way, TouchState.Cancelled);
         }
 
-        /// <summary>The push that brought the hero to a hiding place, a lift or a ladder does not take him out again: only the next one does.</summary>
+        /// <summary>
+        /// The push that brought the hero to a hiding place, a lift or a ladder does not take him out again, nor does the one with which he came out take
+        /// him back in: only the next one does.
+        /// </summary>
         private void PushStick(Vector2 delta)
         {
             JoyStickDirection direction = Direction(Push);
-            bool isInside = Hero is { LeavesWhenPushed: true };
-            if (!isInside)
-                wayIn = direction;
-            else if (direction != wayIn)
-                wayIn = JoyStickDirection.None;
-            way = isInside && direction == wayIn && direction is JoyStickDirection.Left or JoyStickDirection.Right ? Vector2.Zero : Push;
-            OnMoving?.Invoke(way, TouchState.Touching, delta, Direction(way));
+            if (IsInside != wasInside)
+                (wasInside, spent) = (IsInside, pushedBefore);
+            else if (direction != spent)
+                spent = JoyStickDirection.None;
+            pushedBefore = direction;
+            // One leaves to the side, and goes in by a push up or down.
+            bool isSpent = direction == spent && wasInside == direction is JoyStickDirection.Left or JoyStickDirection.Right;
+            // Whoever has come out walks on all the same.
+            way = isSpent && wasInside ? Vector2.Zero : Push;
+            StickDirection = isSpent ? JoyStickDirection.None : direction;
+            OnMoving?.Invoke(way, TouchState.Touching, delta, StickDirection);
         }
 
         private bool IsFast(Vector2 position)

@@ -85,6 +85,25 @@ public sealed class HidingTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_comes_out_by_the_button_stays_out_though_his_thumb_is_still_up()
+    {
+        stage.WaitFor(() => spot.eventSource!.playerOnCol);
+        var thumb = new Vector2(400, 400);
+        stage.World.Touches.Down(1, thumb);
+        stage.Wait(0.04f);
+        stage.World.Touches.Move(1, thumb + new Vector2(0, 90));
+        stage.WaitFor(() => spot.playerInside);
+        stage.Mission.singleActionController!.performAction();
+        stage.WaitFor(() => !stage.Hero.IsPlayerHidden);
+        stage.Wait(0.2f);
+        Assert.False(stage.Hero.IsPlayerHidden);
+
+        stage.World.Touches.Up(1, thumb);
+        stage.PushStick(JoyStickDirection.Up, 0.1f);
+        Assert.True(stage.Hero.IsPlayerHidden);
+    }
+
+    [Fact]
     public void A_guard_who_came_before_the_spot_no_longer_keeps_him_from_it_once_he_is_out()
     {
         EventSource point = spot.eventSource!;

@@ -47,11 +47,20 @@ public sealed class LiftTests : IDisposable
         Assert.True(Hero.IsActive);
     }
 
-    [Fact]
-    public void A_thumb_that_stays_up_takes_the_stairs_once()
+    /// <summary>On the way the other hand may tap somewhere.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_thumb_that_stays_up_takes_the_stairs_once(bool isOtherHandTapping)
     {
         Elevator stairs = LiftAt(246);
         stage.Put(stairs.stops[0].Node.Place);
+        if (isOtherHandTapping)
+            stage.Hero.Later(1, () =>
+            {
+                stage.World.Touches.Down(2, new(1100, 500));
+                stage.World.Touches.Up(2, new(1100, 500));
+            });
         stage.PushStick(JoyStickDirection.Up, 3.5f);
         stage.Wait(3);
         AssertAt(254, 40);

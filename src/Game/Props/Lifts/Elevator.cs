@@ -9,9 +9,6 @@ public sealed class Elevator : Component
     /// <summary>The car shown during a ride; stairways have none.</summary>
     public Node? ElevatorBox;
 
-    /// <summary>Where the stick was pushed when the hero took the stairs. That push does not bring him back: only the next one does.</summary>
-    internal JoyStickDirection push;
-
     public override void FirstFrame()
     {
         SortStops();

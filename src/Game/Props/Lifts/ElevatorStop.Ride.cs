@@ -44,8 +44,6 @@ public sealed partial class ElevatorStop
 
     public void OnMoving(Vector2 moveDirection, TouchState touchState, Vector2 deltaPos, JoyStickDirection dir)
     {
-        if (touchState != TouchState.Touching || elevator?.push != dir)
-            elevator?.push = JoyStickDirection.None;
         if (touchState == TouchState.Touching && Mission is { timeManager.IsPaused: false } && player?.CanPlayerMoveUsingJoystick() is true)
             MovePlayer(dir);
     }
@@ -54,15 +52,11 @@ public sealed partial class ElevatorStop
     {
         if (elevator is null || player is not { Node.Active: true } hero)
             return;
-        bool isUpOrDown = dir is JoyStickDirection.Up or JoyStickDirection.Down;
         bool canOpen = openIcon is { Node.IsShown: true };
         if (!playerInside)
         {
-            if (!isUpOrDown || !playerOnCol || !canOpen || dir == elevator.push)
-                return;
-            HandleInteraction("open");
-            if (isStaircase && stateChanging)
-                elevator.push = dir;
+            if (dir is JoyStickDirection.Up or JoyStickDirection.Down && playerOnCol && canOpen)
+                HandleInteraction("open");
         }
         else if (dir is JoyStickDirection.Left or JoyStickDirection.Right)
         {

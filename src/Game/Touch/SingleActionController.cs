@@ -55,15 +55,10 @@ public sealed class SingleActionController : Component
     /// <summary>The button was pressed.</summary>
     public void performAction()
     {
-        if (CurrentClickableObject is not { } icon || Hero is not { canTouchUIObject: true } hero)
+        if (CurrentClickableObject is not { } icon || Hero is not { canTouchUIObject: true })
             return;
         // Whoever meant a guard who has just got away must not come out of his hiding place instead.
         if (!icon.clickType.IsAttack() && World.Time.SeenNow - lastBlowOffered < TooSoonToMean)
-            return;
-        bool isAllowed = GlassesView.IsOn
-            ? icon.clickType is ClickableType.kActionCameraHack or ClickableType.kActionSentryGunHack
-            : !hero.IsPlayerInCombatMode || !IsForQuietTimes(icon.clickType);
-        if (!isAllowed)
             return;
         isFromAllAction = true;
         icon.PerformClickAction();
@@ -80,10 +75,6 @@ public sealed class SingleActionController : Component
     internal void Add(Clickable icon) => icons.Add(icon);
 
     internal void Remove(Clickable icon) => icons.Remove(icon);
-
-    private static bool IsForQuietTimes(ClickableType action) => action is ClickableType.kActionDoor or ClickableType.kActionStairCase
-        or ClickableType.kActionElevator or ClickableType.kActionLadder or ClickableType.kActionHider or ClickableType.kActionHackSystem
-        or ClickableType.kActionMovingBox;
 
     /// <summary>
     /// A distant enemy can be tapped, so the door at which the hero stands comes first. Whoever only presses the button would shoot at the last guard of

@@ -52,6 +52,24 @@ public sealed class InteractionPointTests : IDisposable
         Assert.Null(Offered);
     }
 
+    /// <summary>The view takes half a second to change back, and the button showed the door meanwhile.</summary>
+    [Fact]
+    public void Whoever_has_just_taken_his_glasses_off_can_open_the_door_before_him()
+    {
+        stage.SendGuardsAway();
+        TwoPanelDoor cellar = stage.World.FindAll<TwoPanelDoor>().First(static one => one.Node.Name == "d_coal");
+        stage.Walk(cellar.Node.Place - new Vector2(4, 0));
+        CameraController camera = stage.Mission.cameraController!;
+        camera.EnableARMode();
+        stage.Wait(1);
+        Assert.Null(Offered);
+        camera.DisableARMode();
+        stage.Wait(0.1f);
+        stage.Mission.singleActionController!.performAction();
+        stage.Wait(0.5f);
+        Assert.True(cellar.isOpen);
+    }
+
     /// <summary>Chapter 1 begins behind a door that opens by a tap alone.</summary>
     [Theory]
     [InlineData(2, 0.3f)]

@@ -163,6 +163,23 @@ public sealed class LadderTests : IDisposable
         cellar.WaitFor(() => cellar.Hero.Node.Place.Y > 45);
     }
 
+    /// <summary>The hero hangs there for a moment before he sets off, and the button still shows the way up.</summary>
+    [Theory]
+    [InlineData(98, 10, 0.7f)]
+    [InlineData(98, 10, 1.1f)]
+    [InlineData(126, 100, 0.7f)]
+    public void Whoever_presses_the_button_again_before_he_climbs_gets_up_all_the_same(float x, float floor, float pause)
+    {
+        SingleActionController button = stage.Mission.singleActionController!;
+        stage.Put(new Vector2(x, floor));
+        button.performAction();
+        stage.Wait(pause);
+        Assert.Equal(ClickableType.kActionLadder, button.CurrentClickableObject?.clickType);
+        button.performAction();
+        stage.Wait(3.5f);
+        Assert.Equal((floor + 30, false), (MathF.Round(Hero.Node.Place.Y), Hero.IsInLadder));
+    }
+
     /// <summary>A player needs a third of a second to see the icon and to react.</summary>
     [Theory]
     [InlineData(false)]

@@ -49,12 +49,16 @@ public sealed partial class LadderStop
         if (hero is null || hero.isInBoxMovingMode || hero.isDashing || hero.inStealthAttackPose)
             return;
         TapSound.Play();
+        // Many press again before the hero has set off.
+        if (hero.deed is OnLadder { Goes: not 0 })
+            return;
         if (hero.IsInLadder)
             ComeOutFromLadderInMiddle();
         else if (IsTop)
             LetDown(hero);
+        // The hero climbs to the next floor without the stick.
         else
-            HopOn(hero, climbsOn: true);
+            HopOn(hero).Goes = 1;
     }
 
     /// <summary>The hero has left the ladder, for whatever reason: all its floors are solid again.</summary>
@@ -101,17 +105,12 @@ public sealed partial class LadderStop
         Open(true);
     }
 
-    /// <param name="climbsOn">A tap sent the hero: he climbs to the next floor without the stick.</param>
-    private void HopOn(PlayerControl hero, bool climbsOn = false)
+    private OnLadder HopOn(PlayerControl hero)
     {
         OnLadder ladder = Begin(hero);
         hero.SetLadderJumpPose();
-        ladder.Carry(GripOf(hero), MoveTime, () =>
-        {
-            TakeHold(ladder);
-            if (climbsOn)
-                ladder.Goes = 1;
-        });
+        ladder.Carry(GripOf(hero), MoveTime, () => TakeHold(ladder));
+        return ladder;
     }
 
     // The icon was tapped at the top.

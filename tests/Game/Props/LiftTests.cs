@@ -85,6 +85,24 @@ public sealed class LiftTests : IDisposable
         Assert.Equal((false, false, true), (guard.isEnemySpawnedAtLift, stop.door!.isOpen, guard.IsFacingRight));
     }
 
+    [Fact]
+    public void The_hero_who_slips_in_past_him_closes_the_door()
+    {
+        ElevatorStop stop = LiftAt(46).stops[0];
+        EnemyController director = stage.Mission.enemyController;
+        stage.Wait(0.5f);
+        director.DeleteEnemies();
+        director.CanEnemiesTargetPlayer();
+        stage.Put(new Vector2(45, 10));
+        director.StartRoutine(director.SpawnEnemiesAtLift(1, new(46, 10, 26.3f), null, null));
+        stage.WaitFor(() => stop.door!.isOpen);
+        stage.Mission.singleActionController!.performAction();
+        stage.WaitFor(() => stop.playerInside);
+        Assert.True(stop.door!.isOpen);
+        stage.Wait(1.5f);
+        Assert.Equal((true, false), (stop.playerInside, stop.door.isOpen));
+    }
+
     /// <summary>The hero may have laid a mine in front of the lift.</summary>
     [Theory]
     [InlineData(0.1f)]

@@ -19,7 +19,7 @@ public sealed partial class ElevatorStop
             stateChanging = true;
             if (hero.deed is not InLift)
                 hero.Do(new InLift(hero, this));
-            TriggerDoor();
+            MoveDoor(opens: true);
         }
         else if (NextStop(action == "up" ? 1 : -1) is { } next)
         {
@@ -72,14 +72,16 @@ public sealed partial class ElevatorStop
     private ElevatorStop? NextStop(int way) =>
         elevator is { } lift && Array.IndexOf(lift.stops, this) is >= 0 and var here ? lift.stops.ElementAtOrDefault(here + way) : null;
 
-    private void TriggerDoor()
+    private void MoveDoor(bool opens)
     {
-        if (door is null)
+        if (door is not null)
+            Play(playerInside ? "LiftIdleToSelectionIdle" : "LiftOpenAnim");
+        // A guard who has just come by lift leaves the door open for a moment.
+        if (door is null || door.isOpen == opens)
         {
-            HandleDoorOpenComplete(null);
+            HandleDoorOpenComplete(door);
             return;
         }
-        Play(playerInside ? "LiftIdleToSelectionIdle" : "LiftOpenAnim");
         Sound.Play("sfx_elevator_open");
         door.TriggerDoor(Node);
     }
@@ -127,7 +129,7 @@ public sealed partial class ElevatorStop
             hero.SetIdleState();
         else
             (hero.deed as InLift)?.GetOff();
-        TriggerDoor();
+        MoveDoor(opens: false);
         Mission?.JoyStickController?.On = true;
         RefreshIcons();
     }

@@ -67,7 +67,8 @@ public sealed partial class ElevatorStop
     private IEnumerator<Wait> CloseBehindGuard()
     {
         yield return 0.4f;
-        if (door is { isOpen: true })
+        // The hero who steps in meanwhile closes it himself.
+        if (door is { isOpen: true } && !stateChanging)
             door.TriggerDoor(Node);
     }
 

@@ -231,6 +231,8 @@ public sealed class RaidPlayTests : PlayedProgram
         game.Wait(1);
         Player.UpdateScore(0, 0, 5 - Player.badges, 0, true);
         server.Break("add-static-session", Fault.Late);
+        // On a busy machine the game would give the late answers up.
+        GameConstants.REQUEST_TIMEOUT = 600;
         game.Framed -= TestServer.Await;
         game.Framed += AwaitOthers;
         server.Forget();

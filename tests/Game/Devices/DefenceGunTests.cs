@@ -34,6 +34,31 @@ public sealed class DefenceGunTests : IDisposable
         Assert.True(gun.isPlayertargeted);
     }
 
+    /// <summary>The hero was hit without a turn: by a gun that noticed him during his shot, or whose last burst was over by then.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_gun_takes_aim_only_after_the_hero_has_finished_what_he_does(bool isSentry)
+    {
+        DefenceGun gun = isSentry ? Sentry() : Turret();
+        for (int time = 1; time <= 2; time++)
+        {
+            Hero.Pretend(static hero => new Shooting(hero));
+            stage.Walk(new(isSentry ? 136 : 185, 10));
+            stage.Wait(2);
+            int before = Hero.GetPlayerLifes();
+            Hero.TriggerEnemyShoot();
+            stage.Wait(1);
+            Assert.Equal((false, before), (gun.isPlayertargeted, Hero.GetPlayerLifes()));
+
+            Hero.Pretend(null);
+            stage.Wait(0.1f);
+            Assert.True(gun.isPlayertargeted);
+            Hero.TriggerEnemyShoot();
+            stage.Wait(0.1f);
+        }
+    }
+
     [Fact]
     public void A_wall_keeps_a_gun_from_aiming_until_the_hero_comes_out()
     {

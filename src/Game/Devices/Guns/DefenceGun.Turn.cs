@@ -14,9 +14,6 @@ public abstract partial class DefenceGun
     /// <summary>Seconds from the first bullet until the gun may aim again.</summary>
     protected abstract float BurstTime { get; }
 
-    /// <summary>A leap that is under way when the gun takes aim delays the hero's turn.</summary>
-    protected virtual bool WaitsForLanding => false;
-
     /// <summary>A gun that waits for the hero behind an obstacle is in no fight: he would never get a turn.</summary>
     public bool IsInFight => !isDead && playerDetected && (isPlayertargeted || isShooting || player is not { } hero || !CheckForGround(hero.bounds.Centre));
 
@@ -40,11 +37,14 @@ public abstract partial class DefenceGun
         Shoot(true);
     }
 
-    /// <summary>The hero came into the gun's reach, and can be aimed at. The gun waits until he comes out from behind a wall.</summary>
+    /// <summary>
+    /// The hero came into the gun's reach, and can be aimed at. The gun waits until he comes out from behind a wall, and until he has finished what
+    /// he does: he is not hit before he has had a turn.
+    /// </summary>
     /// <param name="isBehindGlass">The gun shoots the glass first.</param>
     protected void Notice(PlayerControl hero, bool isBehindGlass = false)
     {
-        if (isDead || isHacked || isShooting || playerDetected || isPlayertargeted || hero.isDead || !IsTarget(hero))
+        if (isDead || isHacked || isShooting || playerDetected || isPlayertargeted || hero.isDead || !hero.HasDone || !IsTarget(hero))
             return;
         playerDetected = true;
         if (isBehindGlass || !CheckForGround(hero.bounds.Centre))
@@ -92,7 +92,7 @@ public abstract partial class DefenceGun
         hero.PlayerTargeted();
         SetGunDirection(true);
         mission.enemyController.Turn.WaitForHero();
-        hero.UpdatePlayersTurn(WaitsForLanding && hero.IsJumping);
+        hero.UpdatePlayersTurn(false);
     }
 
     private void SetGunDirection(bool isPlayer)

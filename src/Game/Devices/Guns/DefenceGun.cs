@@ -106,7 +106,7 @@ public abstract partial class DefenceGun : Component, IHackable, IShooter, IReco
             if ((playerDetected || isPlayertargeted) && !isShooting)
                 Forget();
         }
-        else if (playerDetected && !isPlayertargeted && !isShooting && !CheckForGround(hero.bounds.Centre))
+        else if (playerDetected && !isPlayertargeted && !isShooting && hero.HasDone && !CheckForGround(hero.bounds.Centre))
             TargetPlayer(hero);
         shootIcon?.Show(IsVisible() && MayBeShot(hero) && hero.CanShowIcon() && IsWithinShot(hero));
         if (!isHacked && GlassesView.IsTapped(World, out Vector2 place) && IsVisible() && IsHit(place))

@@ -44,8 +44,6 @@ public sealed partial class SentryGun : DefenceGun
 
     protected override float BurstTime => 4 * GameConstants.SENTRY_ROF + Rest;
 
-    protected override bool WaitsForLanding => true;
-
     protected override HackObjectType HackType => HackObjectType.SentryGun;
 
     protected override InteractableType Record => InteractableType.kSentryGun;

@@ -44,6 +44,7 @@ public sealed class RoomTests : IDisposable
     [Theory]
     [InlineData(1280, 720)]
     [InlineData(1280, 1024)]
+    [InlineData(800, 1600)]
     public void Both_the_hero_and_the_boss_who_challenges_him_are_in_the_picture(int width, int height)
     {
         stage.World.Screen.Size = new(width, height);

@@ -66,12 +66,14 @@ public sealed partial class EnemyController
         inivisbleGlassCollier?.Node.Active = false;
     }
 
-    /// <summary>Five screens to the right and six up: the boss flies in from out of sight.</summary>
+    /// <summary>
+    /// Five screens to the right and six up: the boss flies in from out of sight. On an upright screen that would be far too high, and the hero waits.
+    /// </summary>
     private static Vector3 FarAbove(LevelManager mission, PlayerControl hero)
     {
         if (mission.mainDriver?.mainCamera is not { } camera)
             return hero.Node.Position + new Vector3(100, 100, 0);
-        Vector2 place = camera.Node.Place + new Vector2(9 * camera.HalfWidth, 11 * camera.HalfHeight);
+        Vector2 place = camera.Node.Place + new Vector2(9 * camera.HalfWidth, 11 * MathF.Min(camera.HalfWidth, camera.HalfHeight));
         return new(place, Depths.Guards);
     }
 }

@@ -206,6 +206,23 @@ public sealed class GuardDeedTests : IDisposable
         Assert.InRange(side * stage.Way.X, wall - 10, wall - 1);
     }
 
+    /// <summary>Both were suddenly ten steps further back, in the middle of an open floor.</summary>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(-1)]
+    public void A_dog_does_not_carry_the_hero_off_where_its_patrol_ends(int side)
+    {
+        const float end = 20;
+        EnemyPatrol dog = stage.Guard(side * end, left: side < 0, "dogs");
+        (dog.Beat.Left, dog.Beat.Right) = (new(FieldStage.Site - new Vector2(end, 0), 0), new(FieldStage.Site + new Vector2(end, 0), 0));
+        foreach (Action leap in (Action[])[dog.OnEnemyKicked, dog.MoveToDogAttackState])
+        {
+            stage.Put(FieldStage.Site + new Vector2(side * (end + 4), 0));
+            leap();
+            Assert.InRange(side * stage.Way.X, end + 2, end + 5);
+        }
+    }
+
     [Fact]
     public void Shot_at_while_he_falls_the_boss_fights_on()
     {

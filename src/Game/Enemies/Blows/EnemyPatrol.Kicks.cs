@@ -4,7 +4,7 @@ namespace Velbrand;
 // and MeleeKickFinished when the hero stands.
 public sealed partial class EnemyPatrol
 {
-    private const float RushTime = 0.5f, RushGap = 3, DogGap = 3, DogFromEnd = 7;
+    private const float RushTime = 0.5f, RushGap = 3, DogGap = 3;
 
     /// <param name="pushPlayer">Heavy guards push instead.</param>
     public void KickPlayer(bool pushPlayer)
@@ -136,15 +136,10 @@ public sealed partial class EnemyPatrol
         Node.MoveTo(Node.Position with { X = hero.Node.Position.X - Side * RushGap }, RushTime);
     }
 
-    /// <summary>A dog lands where the hero was, but within its patrol, and holds him before its mouth.</summary>
+    /// <summary>A dog lands where the hero was, and holds him before its mouth.</summary>
     private Vector3 JumpAt(PlayerControl hero)
     {
-        Vector3 place = hero.Node.Position;
-        if (place.X <= leftPatrolEndPosition.X)
-            place.X = leftPatrolEndPosition.X + DogFromEnd;
-        else if (place.X >= rightPatrolEndPosition.X)
-            place.X = rightPatrolEndPosition.X - DogFromEnd;
-        Node.Position = place with { Z = Node.Position.Z };
+        Node.Place = hero.Node.Place;
         HoldHero(hero);
         return hero.Node.Position;
     }

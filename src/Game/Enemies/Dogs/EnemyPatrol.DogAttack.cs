@@ -56,12 +56,6 @@ public sealed partial class EnemyPatrol
         DestoryTrajectoryPath();
         enemyBehaviour.SetEnemyAnimationState(AnimationState.Attack);
         Do(new Biting(this, hero));
-
-        Vector3 place = hero.Node.Position;
-        if (place.X <= leftPatrolEndPosition.X)
-            Node.Position = Node.Position with { X = leftPatrolEndPosition.X + DogFromEnd };
-        else if (place.X >= rightPatrolEndPosition.X)
-            Node.Position = Node.Position with { X = rightPatrolEndPosition.X - DogFromEnd };
         HoldHero(hero);
 
         // Half of the hero's health alone: armour does not help against a leap, and must not make it worse.
@@ -109,13 +103,17 @@ public sealed partial class EnemyPatrol
         SetEnemyState(EnemyState.Search);
     }
 
-    /// <summary>The dog holds the hero before its mouth. If a wall is near, it moves back until he has room to lie there.</summary>
+    /// <summary>
+    /// The dog holds the hero before its mouth, and does not leave its patrol for that. If a wall or the end of the floor is near, it moves back until
+    /// he has room to lie there.
+    /// </summary>
     private void HoldHero(PlayerControl hero)
     {
+        Node.Place = Node.Place with { X = MathF.Max(leftPatrolEndPosition.X, MathF.Min(Node.Place.X, rightPatrolEndPosition.X)) };
         float room = DogGap + hero.PlayerBoxCollider.Size.Y;
         Vector2 shin = Node.Place + new Vector2(0, ShinHeight), overHead = shin + new Vector2(Side * room, 0);
-        if (World.Physics.Find(Probe.Line(shin, overHead), Layers.Ground, out Hit wall))
-            Node.Place += new Vector2(wall.Point.X - overHead.X, 0);
+        if (World.Physics.Find(Probe.Line(shin, overHead), Layers.Ground | Layers.Clinging, out Hit end))
+            Node.Place += new Vector2(end.Point.X - overHead.X, 0);
         hero.Node.Place = hero.Node.Place with { X = Node.Place.X + Side * DogGap };
     }
 

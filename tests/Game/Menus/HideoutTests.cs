@@ -235,7 +235,8 @@ public sealed class HideoutTests : IDisposable
     {
         GameConstants.ORRINWELL_URL = "http://localhost:9";
         stage.Player.shieldEndTime = ServerTimer.Instance.ServerTimeStamp + 3600;
-        List<Dictionary<string, object?>> raids = [new() { ["ts"] = "7", ["intel"] = "30" }];
+        // A thread remembers the raids whose revenge waits, and may run both cases.
+        List<Dictionary<string, object?>> raids = [new() { ["ts"] = hasKeys ? "8" : "9", ["intel"] = "30" }];
         RaidVisitor.Tell(raids);
         stage.Pass(1);
         stage.Tap(View.leftButtonText.Node);

@@ -4,6 +4,8 @@ public sealed class WheelTests : IDisposable
 {
     private const long Day = 86400;
 
+    private readonly long midnight = new DateTimeOffset(DateTime.SpecifyKind(new(2027, 1, 15), DateTimeKind.Local)).ToUnixTimeSeconds();
+
     private readonly MainMenuStage hideout = new(SceneNames.BaseBuilder);
 
     private GameSessionHandler Player => hideout.Player;
@@ -81,7 +83,6 @@ public sealed class WheelTests : IDisposable
     [InlineData(2, 0)]
     public void At_midnight_the_open_wheel_has_both_spins_again(int taken, int turning)
     {
-        long midnight = new DateTimeOffset(DateTime.SpecifyKind(new(2027, 1, 15), DateTimeKind.Local)).ToUnixTimeSeconds();
         ServerTimer.Instance.ServerStartupTime = midnight - 60;
         Open();
         for (int i = 0; i < taken; i++)
@@ -103,6 +104,22 @@ public sealed class WheelTests : IDisposable
         hideout.Tap(Wheel.spinButton.Node);
         Spin();
         Assert.False(Wheel.spinButton.Interactable);
+    }
+
+    /// <summary>The disc has turned past midnight, and he taps on before the wheel has looked at the clock again.</summary>
+    [Fact]
+    public void Whoever_spins_on_at_midnight_has_one_spin_left()
+    {
+        ServerTimer.Instance.ServerStartupTime = midnight - 60;
+        Open();
+        hideout.Tap(Wheel.spinButton.Node);
+        ServerTimer.Instance.ServerStartupTime = midnight;
+        while (!Wheel.spinButton.Interactable)
+            hideout.Pass(0.02f);
+        hideout.Tap(Wheel.spinButton.Node);
+        hideout.Tap(Wheel.spinButton.Node);
+        hideout.Pass(6);
+        Assert.Equal(1, Player.gameSession!.SpinsTaken);
     }
 
     [Fact]

@@ -89,6 +89,9 @@ public sealed partial class spinWheel : Component
     {
         if (_isStarted || !Session.CanSpin)
             return;
+        // Midnight has just passed, and the wheel still offers the spins of the day before.
+        if (day != GameSession.Today)
+            OfferSpins();
         if (isFreeSpin)
             Turn();
         else

@@ -6,6 +6,9 @@ internal sealed class InLift(PlayerControl hero, ElevatorStop stop) : Deed(hero)
     /// <summary>Where the hero gets on or off.</summary>
     public ElevatorStop Stop { get; set; } = stop;
 
+    /// <summary>The hero is on his way out.</summary>
+    public bool IsLeaving { get; set; }
+
     public override Allows Allows => Allows.Stick | Allows.Turn;
 
     public override void Begin() => Hero.SetVelocityZero();

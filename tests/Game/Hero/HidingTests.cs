@@ -103,6 +103,28 @@ public sealed class HidingTests : IDisposable
         Assert.True(stage.Hero.IsPlayerHidden);
     }
 
+    /// <summary>The player already pushes the stick to walk on when a guard comes back, and pushes it up before the hero is quite out.</summary>
+    [Fact]
+    public void Whoever_wants_back_in_while_he_still_comes_out_gets_there()
+    {
+        stage.WaitFor(() => spot.eventSource!.playerOnCol);
+        SingleActionController button = stage.Mission.singleActionController!;
+        button.performAction();
+        stage.WaitFor(() => spot is { playerInside: true, stateChanging: false });
+        stage.Wait(0.1f);
+        button.performAction();
+        stage.Wait(0.1f);
+        Assert.True(spot.stateChanging);
+        var thumb = new Vector2(400, 400);
+        stage.World.Touches.Down(1, thumb);
+        stage.Wait(0.04f);
+        stage.World.Touches.Move(1, thumb + new Vector2(90, 0));
+        stage.Wait(0.1f);
+        stage.World.Touches.Move(1, thumb + new Vector2(0, 90));
+        stage.Wait(2);
+        Assert.Equal((true, false), (spot.playerInside, spot.stateChanging));
+    }
+
     [Fact]
     public void A_guard_who_came_before_the_spot_no_longer_keeps_him_from_it_once_he_is_out()
     {

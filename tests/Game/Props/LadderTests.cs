@@ -163,6 +163,27 @@ public sealed class LadderTests : IDisposable
         cellar.WaitFor(() => cellar.Hero.Node.Place.Y > 45);
     }
 
+    /// <summary>Upstairs is a guard. On a fast display, physics follow only some frames later.</summary>
+    [Fact]
+    public void Pulled_down_before_he_has_quite_stepped_off_he_climbs_down_again()
+    {
+        ClimbFrom(foot);
+        stage.Put(new Vector2(98, 33));
+        Assert.True(Hero.deed is OnLadder { IsCarried: true });
+        var thumb = new Vector2(400, 400);
+        stage.World.Touches.Down(1, thumb);
+        Play(0.05f);
+        stage.World.Touches.Move(1, thumb - new Vector2(0, 90));
+        Play(2);
+        Assert.Equal((true, true), (Hero.IsInLadder, Hero.Node.Place.Y < 35));
+
+        void Play(float seconds)
+        {
+            for (float passed = 0; passed < seconds; passed += 0.005f)
+                stage.World.Frame(0.005f);
+        }
+    }
+
     /// <summary>The hero hangs there for a moment before he sets off, and the button still shows the way up.</summary>
     [Theory]
     [InlineData(98, 10, 0.7f)]

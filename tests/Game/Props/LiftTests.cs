@@ -47,6 +47,24 @@ public sealed class LiftTests : IDisposable
         Assert.True(Hero.IsActive);
     }
 
+    /// <summary>Before the lift is a guard.</summary>
+    [Fact]
+    public void Whoever_wants_back_in_while_he_still_steps_out_gets_there()
+    {
+        ElevatorStop stop = LiftAt(46).stops[0];
+        stage.Put(new Vector2(46, 10));
+        stop.HandleInteraction("open");
+        stage.Wait(1.5f);
+        var thumb = new Vector2(400, 400);
+        stage.World.Touches.Down(1, thumb);
+        stage.Wait(0.04f);
+        stage.World.Touches.Move(1, thumb + new Vector2(90, 0));
+        stage.WaitFor(() => stop.door!.isOpen);
+        stage.World.Touches.Move(1, thumb + new Vector2(0, 90));
+        stage.WaitFor(() => !Hero.playerInsiderElevator);
+        stage.WaitFor(() => Hero.playerInsiderElevator);
+    }
+
     /// <summary>On the way the other hand may tap somewhere.</summary>
     [Theory]
     [InlineData(false)]

@@ -14,6 +14,9 @@ internal sealed class OnLadder(PlayerControl hero, LadderStop? stop) : Deed(hero
     /// <summary>The hero holds the rungs.</summary>
     public bool IsHeld { get; set; }
 
+    /// <summary>The hero is on his way from the rungs to where he will stand.</summary>
+    public bool IsLeaving { get; private set; }
+
     /// <summary>The hero climbs on to the next floor without the stick: 1 is up, -1 down.</summary>
     public int Goes { get; set; }
 
@@ -26,8 +29,12 @@ internal sealed class OnLadder(PlayerControl hero, LadderStop? stop) : Deed(hero
         Hero.rigidBody.GravityScale = 0;
     }
 
-    /// <summary>The hero stands beside the ladder.</summary>
-    public void StepOff() => Done();
+    /// <param name="place">Where the hero will stand.</param>
+    public void StepOff(Vector3 place, float seconds)
+    {
+        IsLeaving = true;
+        Carry(place, seconds, () => Done());
+    }
 
     public void StepOntoRope() => Done(new OnRope(Hero));
 

@@ -78,7 +78,7 @@ public sealed partial class PlayerHider : Component
             return;
         if (playerInside)
         {
-            if (dir is not (JoyStickDirection.Left or JoyStickDirection.Right))
+            if (stateChanging || dir is not (JoyStickDirection.Left or JoyStickDirection.Right))
                 return;
             hasComeOut = true;
             HandleButtonClick(point);

@@ -9,8 +9,8 @@ public sealed partial class PlayerControl
     public JoyStickDirection joyStickDirection => Stick.Direction;
     public int holdTime { get => Stick.HeldFor; set => Stick.HeldFor = value; }
 
-    /// <summary>A push to the side takes the hero out of where he is.</summary>
-    internal bool LeavesWhenPushed => deed is Hiding or InLift or OnLadder;
+    /// <summary>A push to the side takes the hero out of where he is. Once he is on his way out, the player already means what comes next.</summary>
+    internal bool LeavesWhenPushed => deed is Hiding { IsLeaving: false } or InLift { IsLeaving: false } or OnLadder { IsLeaving: false };
 
     public Vector2 GetMovementDirection() => movementDirection;
 

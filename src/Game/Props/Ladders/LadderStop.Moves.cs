@@ -31,7 +31,7 @@ public sealed partial class LadderStop
     {
         if (hero?.deed is not OnLadder ladder)
             return;
-        ladder.Carry(FloorFor(hero), MoveTime, ladder.StepOff);
+        ladder.StepOff(FloorFor(hero), MoveTime);
         ExitFromLadderFromDash();
     }
 
@@ -133,8 +133,8 @@ public sealed partial class LadderStop
         Mission?.NoteChange(this);
     }
 
-    private void StepOffAtTheTop(OnLadder ladder, PlayerControl hero) => ladder.Carry(FloorFor(hero), OutTime, ladder.StepOff);
+    private void StepOffAtTheTop(OnLadder ladder, PlayerControl hero) => ladder.StepOff(FloorFor(hero), OutTime);
 
     private void StepOffAtTheFoot(OnLadder ladder, PlayerControl hero) =>
-        ladder.Carry(new Vector3(Node.Place.X, Node.Place.Y - 1, hero.Node.Position.Z), FootTime, ladder.StepOff);
+        ladder.StepOff(new Vector3(Node.Place.X, Node.Place.Y - 1, hero.Node.Position.Z), FootTime);
 }

@@ -17,7 +17,9 @@ public sealed partial class ElevatorStop
             if (LevelEntryStop)
                 hero.Node.MoveTo(new Vector3(Node.Place + new Vector2(5, 25), hero.Node.Position.Z), 1);
             stateChanging = true;
-            if (hero.deed is not InLift)
+            if (hero.deed is InLift ride)
+                ride.IsLeaving = true;
+            else
                 hero.Do(new InLift(hero, this));
             MoveDoor(opens: true);
         }

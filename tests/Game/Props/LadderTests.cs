@@ -201,6 +201,19 @@ public sealed class LadderTests : IDisposable
         Assert.Equal((floor + 30, false), (MathF.Round(Hero.Node.Place.Y), Hero.IsInLadder));
     }
 
+    [Fact]
+    public void Whoever_presses_the_button_twice_at_its_top_gets_down_all_the_same()
+    {
+        SingleActionController button = stage.Mission.singleActionController!;
+        stage.Put(new Vector2(98, 40));
+        button.performAction();
+        stage.Wait(0.4f);
+        Assert.Equal(ClickableType.kActionLadder, button.CurrentClickableObject?.clickType);
+        button.performAction();
+        stage.Wait(1.5f);
+        Assert.Equal((30, true), (MathF.Round(Hero.Node.Place.Y), Hero.IsInLadder));
+    }
+
     /// <summary>A player needs a third of a second to see the icon and to react.</summary>
     [Theory]
     [InlineData(false)]

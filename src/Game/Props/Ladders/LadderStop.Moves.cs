@@ -49,8 +49,8 @@ public sealed partial class LadderStop
         if (hero is null || hero.isInBoxMovingMode || hero.isDashing || hero.inStealthAttackPose)
             return;
         TapSound.Play();
-        // Many press again before the hero has set off.
-        if (hero.deed is OnLadder { Goes: not 0 })
+        // Many press again before the hero has set off, up or down.
+        if (hero.deed is OnLadder { Goes: not 0 } or OnLadder { IsCarried: true })
             return;
         if (hero.IsInLadder)
             ComeOutFromLadderInMiddle();

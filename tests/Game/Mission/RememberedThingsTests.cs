@@ -107,9 +107,10 @@ public sealed class RememberedThingsTests : IDisposable
     }
 
     /// <summary>He has not died in a fight: he fell into acid, or the base blew up.</summary>
+    /// <param name="state">Null: he had just stunned the guard.</param>
     [Theory]
-    [InlineData(EnemyState.Search), InlineData(EnemyState.Alert)]
-    public void Nobody_looks_for_a_hero_who_lives_again_elsewhere(EnemyState state)
+    [InlineData(EnemyState.Search), InlineData(EnemyState.Alert), InlineData(EnemyState.Collapse), InlineData(null)]
+    public void Nobody_looks_for_a_hero_who_lives_again_elsewhere(EnemyState? state)
     {
         stage.Play("Level9", 9);
         stage.Wait(1);
@@ -118,13 +119,16 @@ public sealed class RememberedThingsTests : IDisposable
         Vector2 before = stage.Hero.Place;
         stage.Walk(new(guard.Node.Place.X - 12, 71));
         guard.playerDetected = true;
-        guard.SetEnemyState(state);
+        if (state is { } what)
+            guard.SetEnemyState(what);
+        else
+            guard.SetStunnedProperties(true);
         stage.Wait(0.1f);
         stage.Mission.LevelFailed(null);
         stage.Player.levelSession.place = before;
         stage.Mission.CreateNewPlayerFromCheckPoint();
-        stage.Wait(2);
-        Assert.Equal((EnemyState.NormalWalk, false), (guard.currentState, stage.Mission.mainDriver!.SearchModeAlertPanel.Active));
+        stage.Wait(3);
+        Assert.Equal((EnemyState.NormalWalk, false, false), (guard.currentState, guard.isEnemyStunned, stage.Mission.mainDriver!.SearchModeAlertPanel.Active));
     }
 
     /// <summary>The crane has lowered a crate into the guards' way.</summary>

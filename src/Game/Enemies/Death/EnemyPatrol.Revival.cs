@@ -40,7 +40,8 @@ public sealed partial class EnemyPatrol
     /// <summary>The guard does not know that the hero lives again. The mission may have been lost in another way than by the hero's death in a fight.</summary>
     public void ForgetHeroAfterRetry()
     {
-        if (deed is not OnDuty || !playerDetected && !IsSearching)
+        (deed as Asleep)?.HasForgotten = true;
+        if (deed is not Stunned && (deed is not OnDuty || !playerDetected && !IsSearching))
             return;
         Forget();
         SetEnemyState(EnemyState.NormalWalk);

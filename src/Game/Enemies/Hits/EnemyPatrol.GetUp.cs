@@ -106,7 +106,7 @@ public sealed partial class EnemyPatrol
     {
         if (canFallFromBalcony || isEnemyDied)
             return;
-        bool wasShotDown = deed is Floored { FromAir: true };
+        bool searches = deed is not (Floored { FromAir: true } or Asleep { HasForgotten: true });
         BeOnFeet();
         End<Asleep>();
         EnableOrDisableVisionCone(true);
@@ -117,10 +117,10 @@ public sealed partial class EnemyPatrol
         else if (lure is { } mine && !isFight)
             MoveTowardsCufflinkMine(mine);
         else
-            LookAroundAfterSleep(isFight, wasShotDown);
+            LookAroundAfterSleep(isFight, searches);
     }
 
-    private void LookAroundAfterSleep(bool isFight, bool wasShotDown)
+    private void LookAroundAfterSleep(bool isFight, bool searches)
     {
         if (isFight)
         {
@@ -134,14 +134,14 @@ public sealed partial class EnemyPatrol
         }
         if (IsBoss)
             player?.playerJumpedOrDashed = false;
-        if (wasShotDown)
+        if (searches)
         {
-            animator.Reset("BulletImpact");
-            ResumeEnemy();
+            MoveEnemyToSearchState();
         }
         else
         {
-            MoveEnemyToSearchState();
+            animator.Reset("BulletImpact");
+            ResumeEnemy();
         }
     }
 }

@@ -78,7 +78,8 @@ public sealed class LevelState
     {
         (string name, EnemyProperties own) = ($"guard {guard.id}", guard.propertiesComponent);
         Note($"{name} walks", $"from {guard.leftPatrolEndPosition.X:0} to {guard.rightPatrolEndPosition.X:0}, stands: {guard.idleByDefault}");
-        Note($"{name} knows", $"{guard.roomSizeCollider?.Node.Name}, {guard.roomWidth:0} wide");
+        // Not how wide it is: whoever lives again while a door is open measures through it, and still walks and sees as before.
+        Note($"{name} knows", $"{guard.roomSizeCollider?.Node.Name}");
         Note($"{name} sees", $"{own.primaryScopeRange:0}, {own.secondaryScopeRange:0}, {own.tertiaryScope:0}");
         Note($"{name} carries", $"key: {own.hasKeyCard}, drive: {own.hasFlashDrive}, eye: {own.hasRetinaKey}, ammunition: {own.ammoReward}");
         Note($"{name} can be hit", $"{guard.boxCollider.On}, {guard.boxCollider.Size}, {guard.Node.Layer}");

@@ -34,6 +34,29 @@ public sealed class RewardTests : IDisposable
         Assert.InRange(place.Y, 0, size.Y);
     }
 
+    /// <summary>Chapter 1: "search them, one of them is carrying your way out". The dialogue itself waits for the end of the quiet kill.</summary>
+    [Fact]
+    public void The_way_out_is_shown_only_after_the_talk_about_it()
+    {
+        stage.Play("Level1", 1);
+        stage.Wait(1);
+        PlayerControl hero = stage.Mission.playerController!;
+        List<EnemyPatrol> guards = stage.Mission.enemyController.enemiesList;
+        guards.Find(static guard => guard.id == 2)!.Die(default);
+        EnemyPatrol last = guards.Find(static guard => guard.id == 6)!;
+        stage.Walk(new(last.Node.Place.X - 3 * last.Side, last.Node.Place.Y));
+        hero.StabEnemy(last, StabIndex.FromBehind);
+        Assert.True(hero.IsInCloseUp);
+        bool wasSaid = false;
+        for (int i = 0; i < 1000 && stage.World.FindFirst<CollectionAnimations>() is null; i++)
+        {
+            stage.Wait(0.02f);
+            wasSaid |= !DialogueController.instance!.isHUDActive;
+        }
+        Assert.True(wasSaid && last.isEnemyDied);
+        Assert.NotNull(stage.World.FindFirst<CollectionAnimations>());
+    }
+
     [Fact]
     public void Words_rise_from_a_place_and_are_gone()
     {

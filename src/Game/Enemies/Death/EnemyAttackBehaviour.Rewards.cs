@@ -72,7 +72,7 @@ public sealed partial class EnemyAttackBehaviour
     /// </summary>
     private void ShowReward(string name, float delay = 1) => Later(delay, () =>
     {
-        if (DialogueController.instance is { isHUDActive: false })
+        if (DialogueController.instance is { NeedsScreen: true })
             ShowReward(name, 0.1f);
         else if (enemyPatrol.rewardsCollected)
             AnimateRewards(name);

@@ -25,12 +25,15 @@ public sealed partial class DialogueController : Component
     private DialogueBox? currentDialogueBox;
     private string currentText = "", prevSpeaker = "";
     private Routine? dialogue, typing;
-    private bool canSkip;
+    private bool canSkip, willTakeScreen;
 
     public delegate void Callback();
 
     /// <summary>A dialogue has ended, on its own or not.</summary>
     public event Callback? DialogueEndAction;
+
+    /// <summary>A dialogue hides everything else, or will as soon as it begins: it may wait for the end of a quiet kill.</summary>
+    internal bool NeedsScreen => !isHUDActive || willTakeScreen;
 
     /// <summary>The button that a tap presses; null while no dialogue runs, or while the player has to do what it says.</summary>
     internal Button? WayOn => !displaying || !canSkip ? null
@@ -66,6 +69,7 @@ public sealed partial class DialogueController : Component
         if (showingControls && isIdleTutorial)
             DismissControlScreen();
         displaying = true;
+        willTakeScreen = disableHUD;
         dialogue = StartRoutine(Play());
 
         IEnumerator<Wait> Play()
@@ -78,6 +82,7 @@ public sealed partial class DialogueController : Component
                 TapSound.Play(Ping);
             if (disableHUD)
                 TakeScreen(darkenScreen);
+            willTakeScreen = false;
             currentDialogueIndex = dialogueIndex;
             DialogueLine[] lines = levelDialogues[dialogueIndex];
             for (int i = 0; i < lines.Length; i++)
@@ -215,7 +220,7 @@ public sealed partial class DialogueController : Component
 
     private void End()
     {
-        displaying = false;
+        displaying = willTakeScreen = false;
         dialogue = null;
         ShowSkip(false);
         currentDialogueBox?.Node.Active = false;

@@ -81,7 +81,19 @@ public sealed class ArmoryTests : IDisposable
     {
         ArmoryUpgradeCell cell = Cell(Constants.GRENADE, intel: 1000);
         Assert.Equal((true, false), (cell.lockPanel.IsShown, cell.buyButton!.Node.IsShown));
-        Assert.EndsWith("5.", cell.chapterText!.Text);
+    }
+
+    [Theory]
+    [InlineData(Constants.UMBRELLAGUN, "Level3", "unlocksUmbrellaGun")]
+    [InlineData(Constants.GRENADE, "Level4", "unlocksGrenade")]
+    [InlineData(Constants.AUTOMATIC_RIFFLE, "Level5", "unlocksRifle")]
+    [InlineData(Constants.CUFFLINK_MINE, "Level6", "unlocksCufflinkMine")]
+    [InlineData(Constants.POISON_DART, "Level7_1", "unlocksSleepDart")]
+    public void The_card_names_the_chapter_in_whose_safe_the_weapon_lies(string code, string layout, string unlocks)
+    {
+        LevelTable level = LevelTable.Parse(layout, ContentSource.Read($"levels/{layout}.json"));
+        Assert.Contains(level["safes"], safe => safe.Set.TryGetProperty(unlocks, out _));
+        Assert.EndsWith($" {level.Chapter}.", Cell(code, intel: 0).chapterText!.Text);
     }
 
     [Fact]

@@ -64,9 +64,10 @@ public sealed class ArmoryUpgradeCell : WeaponCell, ICarouselItem
         bluePrintIcon.Sprite = World.Resources.Load<Sprite>($"Sprites/blueprints/{Weapons.Of(Code)?.Plan}");
         nameText.Text = NameToShow;
         descriptionText.Text = LocalizationManager.Instance.Translate(Weapon.objectDescription);
-        int chapter = Enumerable.Range(1, GameConstants.LAST_CHAPTER).FirstOrDefault(number => GameSessionHandler.WeaponsOfChapter(number).Contains(Code));
-        chapterText?.Text = chapter > 0 ? Text("weaponFromChapter", chapter) : "";
-        buyButton?.Node.Active = chapter == 0;
+        // The hero finds a weapon in the chapter before the first one that he starts with it.
+        int firstUse = Enumerable.Range(1, GameConstants.LAST_CHAPTER).FirstOrDefault(number => GameSessionHandler.WeaponsOfChapter(number).Contains(Code));
+        chapterText?.Text = firstUse > 0 ? Text("weaponFromChapter", firstUse - 1) : "";
+        buyButton?.Node.Active = firstUse == 0;
         armoryBuyCost.Number = Weapon.weaponCost;
         setLevelUI();
         setAmmoUI();

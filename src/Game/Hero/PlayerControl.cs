@@ -76,6 +76,9 @@ public sealed partial class PlayerControl : Component
         previousPos = Node.Place;
     }
 
+    /// <summary>By now the clips of this frame have told what they had to tell.</summary>
+    public override void LateFrame() => CloseUp?.Watch();
+
     internal void TellJumpStart() => OnJumpStart?.Invoke();
 
     internal void TellJumpEnd() => OnJumpEnd?.Invoke();

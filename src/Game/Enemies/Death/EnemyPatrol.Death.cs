@@ -23,9 +23,6 @@ public sealed partial class EnemyPatrol
         LevelManager.Instance?.cameraController?.RemoveEnemyFromCombatantList(Node);
         ResetAnimationTriggers();
         ResolveDeath(wound);
-        // The guard had survived the hero's blow, and was striking back: the clip that would have ended the close-up was cut off.
-        if (isEnemyDied && !wound.IsQuiet && player is { IsInCloseUp: false })
-            EnemyMeleeAttackFinished();
         Lessons.GuardDied(this);
         TellMission();
     }

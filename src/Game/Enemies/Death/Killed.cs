@@ -47,7 +47,6 @@ internal sealed class Killed(EnemyPatrol guard, Wound wound = default) : Topplin
         base.End(isCutOff);
         if (IsCarried)
             Guard.Node.Parent = home;
-        Guard.CloseUp.IsOn = false;
         Guard.boxCollider.On = Guard.touchCollider.On = true;
         Guard.EnableOrDisableVisionCone(true);
         Guard.HealthPointsBg?.Active = true;

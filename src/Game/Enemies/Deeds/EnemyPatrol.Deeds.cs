@@ -108,9 +108,6 @@ public sealed partial class EnemyPatrol
 
     public bool enemyFallDown => deed is Floored;
 
-    /// <summary>The guard does not finish his answer to a blow from behind. Its clip would have sent the camera back.</summary>
-    internal bool IsStopped => deed is Floored or Asleep or Stunned;
-
     /// <summary>The guard neither falls nor rises.</summary>
     public bool falldownCompleted => deed is not Floored { IsStill: false };
 
@@ -140,8 +137,6 @@ public sealed partial class EnemyPatrol
         waits = false;
         combatDelayTimer = 0;
         AnyDeed.Change(ref deed, next, isCutOff: true);
-        if (IsStopped && player is { IsInCloseUp: false })
-            EnemyMeleeAttackFinished();
     }
 
     /// <summary>The guard has finished a deed, unless something else took him over meanwhile.</summary>

@@ -2,16 +2,20 @@ namespace Velbrand;
 
 /// <summary>
 /// The hero takes a guard from behind. The camera comes close, the hero steps up to the guard and strikes. The guard dies, or turns round and
-/// strikes back. When his clip is over the camera goes back, and the fight goes on.
+/// strikes back. When his clip is over, or something has interrupted them, the camera goes back and the fight goes on.
 /// </summary>
 internal sealed class CloseUp(EnemyPatrol guard)
 {
     private const float ZoomTime = 0.1f, Depth = -20, Ahead = 0.5f;
 
     /// <summary>From the moment the camera has arrived.</summary>
-    public bool IsOn { get; set; }
+    public bool IsOn { get; private set; }
 
     private static CameraController? Camera => LevelManager.Instance?.cameraController;
+
+    /// <summary>The hero strikes, or the guard has survived that and turns round.</summary>
+    private bool IsUnderWay => guard is { player.IsInCloseUp: true }
+        or { isEnemyDied: false, isEnemyStunned: false, animator.Next: "FirstCinematicEffect" or "CinematicTurn" };
 
     /// <summary>The player has chosen the blow.</summary>
     public void Begin(PlayerControl hero, CameraController camera, bool isKick)
@@ -20,6 +24,7 @@ internal sealed class CloseUp(EnemyPatrol guard)
         hero.inStealthAttackPose = false;
         camera.stealthAttackEnemy = null;
         hero.BeginQuietKill(guard, isKick);
+        hero.CloseUp = this;
         LevelManager.Instance?.mainDriver?.PutAwayCheckPointPopUp();
         guard.cameraStartPosition = camera.GetCameraPosition();
         Vector3 near = new(guard.Node.Position.X + guard.Side * Ahead, hero.bounds.Centre.Y, Depth);
@@ -31,23 +36,18 @@ internal sealed class CloseUp(EnemyPatrol guard)
     {
         if (Camera is { } camera)
             guard.cameraStartPosition = camera.GetCameraPosition();
+        guard.player?.CloseUp = this;
         IsOn = true;
     }
 
     /// <summary>The camera has arrived: the hero steps behind the guard.</summary>
     public void StepUp()
     {
-        if (guard.player is not { } hero)
-            return;
-        if (!hero.IsKillingQuietly(guard))
-        {
-            // Something else has hit the hero first.
-            guard.stabIndex = StabIndex.None;
-            GoBack();
-            return;
-        }
-        guard.RemoveModeIndicator();
         IsOn = true;
+        // Something else may have hit the hero first.
+        if (guard.player is not { } hero || !hero.IsKillingQuietly(guard))
+            return;
+        guard.RemoveModeIndicator();
         if (IsTooLate(hero))
             return;
         float distance = guard.Kind.IsGiant ? 3.5f : guard.IsBoss || hero.IsKickingQuietly ? 2.5f : 1.5f;
@@ -64,6 +64,13 @@ internal sealed class CloseUp(EnemyPatrol guard)
         else
             hero.StabEnemy(guard, guard.stabIndex);
         DrawHero(hero, behind: 1);
+    }
+
+    /// <summary>Each frame: the clip that would end the close-up may have been cut off, or has never begun.</summary>
+    public void Watch()
+    {
+        if (IsOn && !IsUnderWay && !guard.Gone)
+            End();
     }
 
     /// <summary>The blow and everything that followed are over.</summary>

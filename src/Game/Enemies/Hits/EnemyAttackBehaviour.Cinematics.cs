@@ -118,7 +118,6 @@ public sealed partial class EnemyAttackBehaviour
             guard.playerDetected = true;
             guard.TargetHeroCharcter();
         }
-        player?.GetAwayFrom(guard);
         if (IsBoss)
             EndAsBoss();
     }

@@ -69,7 +69,6 @@ public sealed partial class EnemyAttackBehaviour
         {
             player?.FinishBlow();
             player?.SetIdleState();
-            enemyPatrol.EnemyMeleeAttackFinished();
         }
         animator.Fire("CinematicDeath");
     }

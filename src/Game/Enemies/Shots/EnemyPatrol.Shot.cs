@@ -18,7 +18,7 @@ public sealed partial class EnemyPatrol
     {
         if (player is not { isDead: false } hero || deed is not (OnDuty or Charging or HangingInAir or ShotDown) || animator.State == "ShootNew")
             return;
-        // The hero has struck back, and a comrade calls this guard before the hero's clip reports its end: nothing reports it then.
+        // A guard who still answers a blow from behind breaks that off for his shot. Its end would take the hero's turn back, so it comes first.
         if (!hero.isInMeleeAttack)
             EnemyMeleeAttackFinished();
         if (shooting)

@@ -3,8 +3,6 @@ namespace Velbrand;
 /// <summary>A silent kill from behind: the hero steps up to a guard who has not noticed him, and each kind of guard dies in its own way.</summary>
 internal sealed class KillingQuietly(PlayerControl hero, EnemyPatrol enemy) : Blow(hero)
 {
-    private bool hasStruck;
-
     public override EnemyPatrol Enemy => enemy;
 
     /// <summary>The hero will kick the guard over the edge before him.</summary>
@@ -19,7 +17,6 @@ internal sealed class KillingQuietly(PlayerControl hero, EnemyPatrol enemy) : Bl
 
     public void Strike()
     {
-        hasStruck = true;
         Hero.StopSneakWalk();
         EnemyAttackBehaviour victim = enemy.enemyBehaviour;
         bool isAtWall = victim.IsNormalEnemyType() && victim.CheckForGroundForStealthAttackNearWall();
@@ -42,14 +39,5 @@ internal sealed class KillingQuietly(PlayerControl hero, EnemyPatrol enemy) : Bl
         Hero.LetWorldGoOn();
         Done();
         Hero.BeIdle();
-    }
-
-    /// <summary>A guard whom something else has killed or felled meanwhile, or whom the hero never reached, has no clip that would end the close-up.</summary>
-    protected override void End(bool isCutOff)
-    {
-        base.End(isCutOff);
-        bool isPrevented = isCutOff && !hasStruck && Hero.deed is not Kicking;
-        if (enemy is { Gone: false } && (enemy.isEnemyDied || enemy.IsStopped || isPrevented))
-            enemy.EnemyMeleeAttackFinished();
     }
 }

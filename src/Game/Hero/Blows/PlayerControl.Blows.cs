@@ -18,6 +18,9 @@ public sealed partial class PlayerControl
 
     internal Ambush Ambush => field ??= new(this);
 
+    /// <summary>The hero's last blow from behind.</summary>
+    internal CloseUp? CloseUp { get; set; }
+
     /// <summary>The hero crouches behind a guard, ready to strike.</summary>
     public bool inStealthAttackPose;
 

@@ -30,10 +30,10 @@ internal sealed class Recovering(PlayerControl hero) : Deed(hero)
             Hero.HandlePlayersTurnCompletion();
     }
 
-    /// <summary>A guard who has been killed, knocked down, stunned or put to sleep by something else does not answer any more.</summary>
+    /// <summary>The guard has answered, or cannot any more.</summary>
     public override void Step()
     {
-        if (Opponent is { isEnemyDied: true } or { deed: Floored or Stunned or Asleep })
+        if (Opponent is { meleeAttackMode: false })
             Done();
     }
 

@@ -108,6 +108,24 @@ public sealed class RoomTests : IDisposable
         Assert.True(pause.IsShown);
     }
 
+    /// <summary>There the hero stands in two rooms at once: he does not enter the checkpoint's room again, which would bring the buttons back.</summary>
+    [Fact]
+    public void Whoever_dies_in_the_doorway_of_the_boss_has_weapons_and_pause_after_the_retry()
+    {
+        stage.Play("Level5", 5);
+        stage.Mission.SaveCheckpoint(new(52, 190));
+        stage.Walk(new(128, 190));
+        stage.Mission.enemyController.SpawnVantrel();
+        stage.Wait(4);
+        stage.Walk(new(70.5f, 190));
+        stage.Mission.playerController!.CheckAndDie(new(5000) { IgnoresArmour = true });
+        stage.Wait(4);
+        stage.Mission.CreateNewPlayerFromCheckPoint();
+        stage.Wait(1);
+        Assert.Equal(52, stage.Hero.Place.X, 1f);
+        Assert.True(stage.Mission.mainDriver!.exitButton.Node.IsShown);
+    }
+
     [Fact]
     public void A_room_too_small_to_have_neighbours_does_no_harm()
     {

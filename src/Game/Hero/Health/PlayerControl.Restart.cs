@@ -37,8 +37,6 @@ public sealed partial class PlayerControl
         RemoveCurveLine();
         isSentryGunTargeting = false;
         Health.Loss?.Forget();
-        if (Chapter == 5 && Mission?.cameraController?.roomFollow?.Node.Get<RoomBounds>() is { L5VantrelSpawnRoom: true })
-            Teacher?.EnableHudUI(false);
     }
 
     public void ReviveFinished()

@@ -13,7 +13,7 @@ internal sealed partial class RandomFight
         // Behind a guard's back the world waits for the hero's blow.
         ("the timers stand", static (mission, _) => mission.timeManager.IsPaused && mission.singleActionController?.CurrentClickableObject is null),
         ("the player has no controls", static (mission, _) => !mission.inputController.MovementEnabled),
-        ("the buttons are hidden", static (mission, _) => mission.mainDriver is { exitButton.Node.IsShown: false }),
+        ("the buttons are hidden", static (mission, _) => mission.mainDriver is { exitButton.Node.IsShown: false } && !AwaitsBoss(mission)),
         ("the camera looks elsewhere", static (mission, _) => mission.cameraController is not { currentCameraState: CameraController.CameraState.Gameplay }),
         ("the clock of his turn is shown", static (mission, _) => mission.mainDriver is { CombatTimerPanel.IsShown: true }),
         ("a clock runs for guards who do not search", static (mission, _) => mission.mainDriver is { SearchModeAlertPanel.Active: true }
@@ -29,6 +29,10 @@ internal sealed partial class RandomFight
     /// <summary>The hero can begin something.</summary>
     private bool CanAct => Hero.IsPlayerInCombatMode ? Hero.isPlayersTurn
         : Mission.arTutorialEnabled || ((Hero.CanPlayerMoveUsingJoystick() || Hero.IsInAirVent || Hero.InClingEffect) && Mission.inputController.MovementEnabled);
+
+    /// <summary>In the hall of chapter 5's boss only the stick is shown until he comes.</summary>
+    private static bool AwaitsBoss(LevelManager mission) => mission.cameraController?.roomFollow?.Node.Get<RoomBounds>() is { L5VantrelSpawnRoom: true }
+        && mission.World.FindAll<EnemySpawner>().Exists(static zone => zone is { spawnVantrel: true, triggered: false });
 
     private void CheckNumbers()
     {

@@ -145,7 +145,7 @@ internal sealed partial class RandomFight(GameContent content, string folder, st
         Tell($"{Name(thing)}, at {place:0}");
         Hero.rigidBody.MoveTo(place + new Vector2(0, 0.2f));
         for (int count = chance.Next(4); count > 0; count--)
-            if (FloorNear(place, 40) is { } post)
+            if (FloorNear(place, 40, forGuard: true) is { } post)
                 PutGuard(chance.Any(kinds), post);
         game.Wait(chance.Between(0.2f, 2));
         // The hero hides, climbs, types or pushes when the guards find him.
@@ -167,14 +167,15 @@ internal sealed partial class RandomFight(GameContent content, string folder, st
         guard.propertiesComponent.GetEnemyInfo();
     }
 
-    /// <summary>A place in a room where somebody can stand.</summary>
-    private Vector2? FloorNear(Vector2 middle, float way)
+    /// <summary>A place in a room where somebody can stand. Moving platforms carry the hero, but no guards: those would stay behind in the air.</summary>
+    private Vector2? FloorNear(Vector2 middle, float way, bool forGuard = false)
     {
         const float height = 7, width = 3;
         for (int tries = 20; tries > 0; tries--)
         {
             Vector2 from = middle + new Vector2(chance.Between(-way, way), chance.Between(1, 8));
-            if (!game.World.Physics.Find(Probe.Line(from, from - new Vector2(0, 20)), Layers.Ground, out Hit floor) || floor.Distance <= 0 || Moves(floor.Node))
+            if (!game.World.Physics.Find(Probe.Line(from, from - new Vector2(0, 20)), Layers.Ground, out Hit floor) || floor.Distance <= 0 || IsUnsteady(floor.Node)
+                || (forGuard && floor.Node.GetBelow<MovingPlatform>() is not null))
                 continue;
             Vector2 body = floor.Point + new Vector2(0, 0.5f + height / 2);
             if (Array.Exists(level.Rooms, room => room.Holds(body.X, body.Y)) && !game.World.Physics.Find(Probe.Box(body, new(width, height)), Layers.Ground, out _))
@@ -183,7 +184,7 @@ internal sealed partial class RandomFight(GameContent content, string folder, st
         return null;
     }
 
-    private static bool Moves(Node floor) => floor.GetAbove<MovingPlatform>() is not null || floor.GetAbove<FloatingBase>() is not null || floor.GetAbove<FallingPlatform>() is not null;
+    private static bool IsUnsteady(Node floor) => floor.GetAbove<FloatingBase>() is not null || floor.GetAbove<FallingPlatform>() is not null;
 
     private static string Name(Component thing) => thing is EnemyPatrol guard ? $"{guard.propertiesComponent.currentEnemyType} {guard.id}" : $"{thing.GetType().Name} {thing.Node.Name}";
 

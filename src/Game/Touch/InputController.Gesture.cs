@@ -219,7 +219,7 @@ public sealed partial class InputController
                 spent = JoyStickDirection.None;
             pushedBefore = direction;
             // One leaves to the side, and goes in by a push up or down.
-            bool isSpent = direction == spent && wasInside == direction is JoyStickDirection.Left or JoyStickDirection.Right;
+            bool isSpent = direction == spent && wasInside == (direction is JoyStickDirection.Left or JoyStickDirection.Right);
             // Whoever has come out walks on all the same.
             way = isSpent && wasInside ? Vector2.Zero : Push;
             StickDirection = isSpent ? JoyStickDirection.None : direction;

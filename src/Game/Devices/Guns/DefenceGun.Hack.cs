@@ -56,8 +56,8 @@ public abstract partial class DefenceGun
             return;
         TellLesson(mission);
         bar?.ResetBar();
+        // A grenade may have destroyed the gun meanwhile.
         if (isDead)
-            // A grenade has destroyed the gun meanwhile.
             mission.mainDriver?.ReduceArHackCount(1);
         else
         {

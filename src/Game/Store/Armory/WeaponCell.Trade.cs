@@ -152,6 +152,6 @@ public abstract partial class WeaponCell
         ["totalIntel"] = Invariant.Text(Player.intel),
         ["totalBadges"] = Invariant.Text(Player.badges),
         ["Honorpoints"] = Invariant.Text(Player.honorPoints),
-        ["weaponName"] = $"{Code}_{Weapon.objectLevel}",
+        ["weaponName"] = $"{Code}_{levelNo}",
     });
 }

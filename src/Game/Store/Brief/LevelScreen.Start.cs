@@ -25,7 +25,7 @@ public sealed partial class LevelScreen
         Dictionary<string, object?> details = PlayerDetails.Collect();
         foreach (ArmoryModel weapon in Player.selectedArmories)
             if (Manager.owDataHolder.GetArmory(weapon.objectCode) is { } known)
-                details.TryAdd(known.objectName, known.objectLevel);
+                details.TryAdd(known.objectName, weapon.objectLevel);
         UpdateAnalytics("start", null);
         if (IsCampaign)
         {

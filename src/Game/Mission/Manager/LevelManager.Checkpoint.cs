@@ -173,15 +173,7 @@ public sealed partial class LevelManager
     }
 
     /// <summary>The full strength of the player's present armour.</summary>
-    public static int FullArmour
-    {
-        get
-        {
-            OWDataHolder master = GameManager.Instance.owDataHolder;
-            ArmoryModel? armour = master.GetArmory(Constants.ARMOR);
-            return master.GetArmoryLevelData(armour, armour?.objectLevel ?? 1)?.damage ?? 0;
-        }
-    }
+    public static int FullArmour => GameManager.Instance.owDataHolder.GetArmoryLevelData(Constants.ARMOR)?.damage ?? 0;
 
     /// <summary>Guards killed and devices hacked since the last checkpoint do not count.</summary>
     public void TakeCountsFrom(ReloadLevelSession record)

@@ -31,13 +31,14 @@ public sealed class CurvedFlightTests : IDisposable
         controller.moveObject1();
         controller.moveObject4();
 
-        float furthest = 0;
+        float furthest = 0, highest = 0;
         for (int i = 0; i < 45; i++)
         {
             stage.World.Frame(0.02f);
-            furthest = MathF.Max(furthest, thing.Position.X);
+            (furthest, highest) = (MathF.Max(furthest, thing.Position.X), MathF.Max(highest, thing.Position.Y));
         }
         Assert.True(furthest > 20);
+        Assert.True(highest < 6, $"{highest}");
         Assert.True(target.Position.Y > 10);
         for (int i = 0; i < 15; i++)
             stage.World.Frame(0.02f);

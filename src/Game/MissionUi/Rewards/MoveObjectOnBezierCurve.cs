@@ -36,12 +36,12 @@ public sealed class MoveObjectOnBezierCurve : Component
 
     public void destroyAfterAnimation() => sourceObject?.Destroy(0.1f);
 
-    /// <summary>A point beyond the end, so that the thing comes back to it.</summary>
+    /// <summary>A point half way up and beyond the end, so that the thing comes back to it.</summary>
     private Vector3 Bow()
     {
         (Vector3 from, Vector3 to) = (objStartPos, objEndPos);
         float wide = MathF.Max(MathF.Abs(MathF.Abs(to.X) - MathF.Abs(from.X)), LeastWidth);
         float high = MathF.Abs(MathF.Abs(to.Y) - MathF.Abs(from.Y)) / 2;
-        return new(to.X + (from.X > to.X ? -wide : wide), to.Y + (from.Y > to.Y ? -high : high), from.Z);
+        return new(to.X + (from.X > to.X ? -wide : wide), from.Y + (from.Y > to.Y ? -high : high), from.Z);
     }
 }

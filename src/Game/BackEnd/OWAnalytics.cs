@@ -3,8 +3,8 @@ using System.Text;
 namespace Velbrand;
 
 /// <summary>
-/// Sends events to the makers of the game, if the player has agreed: ten at a time, to the game's own server, without his id.
-/// Events that have not arrived yet wait in a file.
+/// Sends events to the makers of the game, if the player has agreed: ten at a time, to the game's own server, without the id that opens his
+/// account. Events that have not arrived yet wait in a file.
 /// </summary>
 public sealed class OWAnalytics
 {

@@ -28,7 +28,7 @@ public sealed partial class PVPController
         isRevengeBattle = false;
     }
 
-    /// <summary>The server takes an opponent's session only for a battle that is over; his replay follows it.</summary>
+    /// <summary>The opponent's session, from which the server reads the result, follows the report; the replay comes last.</summary>
     public void OnUpdateBattleResultComplete()
     {
         if (IsBuiltInOpponent)

@@ -30,7 +30,7 @@ public sealed class RaidMission : Component
 
     private static PVPController? Raids => Manager.pvpController;
 
-    /// <summary>A raid has no lessons, cut-scenes or dialogues. The campaign stays as it was.</summary>
+    /// <summary>A raid has no lessons and no dialogues. The campaign stays as it was.</summary>
     public static void TakeOver(LevelManager mission)
     {
         mission.raid = mission.Node.Add<RaidMission>();

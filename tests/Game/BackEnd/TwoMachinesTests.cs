@@ -544,14 +544,14 @@ public sealed class TwoMachinesTests : IDisposable
     }
 
     [Theory]
-    [InlineData(Here, 30, false)]
-    [InlineData(There, 5000, false)]
-    [InlineData(Here, 30, true)]
-    [InlineData(There, 5000, true)]
-    public void A_player_with_progress_on_both_computers_chooses_which_one_stays(string answer, long kept, bool isClosedBetween)
+    [InlineData(Here, 30, false, 4, "CHAPTER 5")]
+    [InlineData(There, 5000, false, 13, "CHAPTER 4 · HARD")]
+    [InlineData(Here, 30, true, 20, "CHAPTER 10 · HARD")]
+    [InlineData(There, 5000, true, 10, "CHAPTER 10")]
+    public void A_player_with_progress_on_both_computers_chooses_which_one_stays(string answer, long kept, bool isClosedBetween, int won, string next)
     {
         long intel = BeginOnBoth();
-        office.Do(static game => game.Player.gameSession!.highestLevel = 4);
+        office.Do(game => game.Player.gameSession!.highestLevel = won);
         office.Win(5000, levels: 2);
         for (int save = 0; save < 5; save++)
             home.Win(6);
@@ -569,7 +569,7 @@ public sealed class TwoMachinesTests : IDisposable
         });
         string question = home.Ask(static game => game.Hand.Read("message")!);
         Assert.Contains($"(CHAPTER 1): LEVEL 1, {intel + 30} INTEL", question);
-        Assert.Contains($"(CHAPTER 5): LEVEL 3, {intel + 5000} INTEL", question);
+        Assert.Contains($"({next}): LEVEL 3, {intel + 5000} INTEL", question);
         home.Press(answer);
         home.Await(intel + kept);
         home.Close();

@@ -32,9 +32,16 @@ internal static class CampaignLevels
         Episode?.AllLevels.Count(static level => level.hardLevelRating.Length > 0) >= GameConstants.LAST_CHAPTER;
 
     /// <summary>The chapter that a player has reached, as its card names it.</summary>
-    /// <param name="won">The highest one that he has won. The count goes on with those won on hard.</param>
-    public static string NameOfNext(int won) =>
-        $"{LocalizationManager.Instance.GetText("TL02")} {Invariant.Text(Math.Min(won + 1, GameConstants.LAST_CHAPTER))}";
+    /// <param name="won">
+    /// The highest one that he has won. The count goes on with those won on hard, which may be chapter 1 as soon as he has won that.
+    /// </param>
+    public static string NameOfNext(int won)
+    {
+        const int all = GameConstants.LAST_CHAPTER;
+        LocalizationManager texts = LocalizationManager.Instance;
+        (int last, string mode) = won > all ? (won - all, $" · {texts.GetText("uiHard")}") : (won, "");
+        return $"{texts.GetText("TL02")} {Invariant.Text(Math.Min(last + 1, all))}{mode}";
+    }
 
     public static int Stars => StarsIn(Episode?.AllLevels ?? []);
 

@@ -23,7 +23,7 @@ public sealed class ProfileTests : IDisposable
         Assert.Equal((0.5f, "5/10", 6), (profile.levelProgressBar.Fill, profile.campaignProgress.Text, profile.starsWon.Number));
         ProfileArmoryItem card = CardOf(Constants.GUN)!;
         ArmoryLevelData[] levels = GameManager.Instance.owDataHolder.GetArmory(Constants.GUN)!.armoryLevelData;
-        Assert.Equal(("3", $"{levels[2].damage}", $"{levels[0].ammoUseLimit}"), (card.levelNoText.Text, card.damageText.Text, card.ammoCountText.Text));
+        Assert.Equal(("3", $"{levels[2].damage}", $"{levels[2].ammoUseLimit}"), (card.levelNoText.Text, card.damageText.Text, card.ammoCountText.Text));
     }
 
     /// <summary>He need not have opened the armory or a brief before.</summary>

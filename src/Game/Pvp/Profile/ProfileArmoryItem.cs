@@ -6,7 +6,7 @@ public sealed class ProfileArmoryItem : Component
     public Label levelNoText = null!, itemNameText = null!, ammoCountText = null!, damageText = null!, energyText = null!;
     public Image itemImage = null!;
 
-    /// <summary>The card's values: the rounds of the first level, the damage and energy of the weapon's own level.</summary>
+    /// <summary>The card's values, at the level to which the player has improved the weapon.</summary>
     internal static Dictionary<string, string> Describe(ArmoryModel weapon, int level)
     {
         ArmoryLevelData? now = GameManager.Instance.owDataHolder.GetArmoryLevelData(weapon, level);
@@ -14,7 +14,7 @@ public sealed class ProfileArmoryItem : Component
         {
             ["level"] = Invariant.Text(level),
             ["name"] = LocalizationManager.Instance.Translate(weapon.objectName),
-            ["ammo"] = Invariant.Text(weapon.armoryLevelData.FirstOrDefault()?.ammoUseLimit ?? 0),
+            ["ammo"] = Invariant.Text(now?.ammoUseLimit ?? 0),
             ["damage"] = Invariant.Text(now?.damage ?? 0),
             ["energy"] = Invariant.Text(now?.energy ?? 0),
             ["objectCode"] = weapon.objectCode,

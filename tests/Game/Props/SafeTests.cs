@@ -20,6 +20,8 @@ public sealed class SafeTests : IDisposable
             stage.Walk(FieldStage.Site);
             stage.Walk(FieldStage.Site + new Vector2(40, 0));
         }
+        // Leaving the mission now would not cost him the find.
+        Assert.Equal((false, "C7"), (found.Gone, Assert.Single(stage.Player.gameSession!.allCollections).collectibleCode));
         stage.Wait(1.5f);
         Assert.Equal((true, "C7"), (found.Gone, GameManager.Instance.owDataHolder.GetLevel(stage.Player.currentLevel)!.collectiblesCollected));
         Assert.True(stage.World.FindFirst<QuestPopUp>() is { find: { Node.IsShown: true, Sprite: not null } });

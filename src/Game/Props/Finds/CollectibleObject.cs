@@ -17,7 +17,8 @@ public sealed class CollectibleObject : Component
     {
         if (isCollected || !contact.IsHero())
             return;
-        isCollected = true;
+        // Whoever came only for this may leave the mission before the effect is over.
+        Note();
         LevelManager.Instance?.playerController?.ShowHealthAnimation();
         Later(ShownFor, FinishCollectAnimation);
     }
@@ -25,11 +26,20 @@ public sealed class CollectibleObject : Component
     public void FinishCollectAnimation()
     {
         LevelManager.Instance?.playerController?.effectsManager?.ShowEffect(EffectType.kHealth, false);
+        Note();
+        LevelManager.Instance?.mainDriver?.ShowFind(collectibleType.ToString());
+        Node.Destroy();
+    }
+
+    /// <summary>Adds it to the collection, once.</summary>
+    private void Note()
+    {
+        if (isCollected)
+            return;
+        isCollected = true;
         GameManager manager = GameManager.Instance;
         if (manager.owDataHolder.GetLevel(manager.gameSessionHandler.currentLevel) is { } level)
             level.collectiblesCollected += (level.collectiblesCollected.Length > 0 ? "," : "") + collectibleType;
         World.FindFirst<CollectionsManager>()?.AddCollectionItem(collectibleType.ToString(), 1, collectibleType.ToString());
-        LevelManager.Instance?.mainDriver?.ShowFind(collectibleType.ToString());
-        Node.Destroy();
     }
 }

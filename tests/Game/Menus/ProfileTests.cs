@@ -16,14 +16,17 @@ public sealed class ProfileTests : IDisposable
         Session.episodeData[0].AllLevels = [.. Enumerable.Range(1, 6).Select(static i => new LevelModel { objectCode = $"L{i}", stars = i % 3 })];
         Session.armoryData.UnlockArmory(Constants.GUN);
         Session.armoryData.UnlockArmory(Constants.UMBRELLAGUN);
+        Session.armoryData.UnlockArmory(Constants.POISON_DART);
         Session.armoryData.UpdateArmoryLevel(Constants.GUN, 2);
         GameManager.Instance.owDataHolder.GetArmory(Constants.UMBRELLAGUN)!.unlockLevel = 4;
+        LocalizationManager.Instance.LoadLanguage(GameConstants.ENGLISH);
         ProfileScreen profile = Open<ProfileScreen>("ProfilePanel");
 
         Assert.Equal((0.5f, "5/10", 6), (profile.levelProgressBar.Fill, profile.campaignProgress.Text, profile.starsWon.Number));
         ProfileArmoryItem card = CardOf(Constants.GUN)!;
         ArmoryLevelData[] levels = GameManager.Instance.owDataHolder.GetArmory(Constants.GUN)!.armoryLevelData;
         Assert.Equal(("3", $"{levels[2].damage}", $"{levels[2].ammoUseLimit}"), (card.levelNoText.Text, card.damageText.Text, card.ammoCountText.Text));
+        Assert.Equal("12 SEC", CardOf(Constants.POISON_DART)!.damageText.Text);
     }
 
     /// <summary>He need not have opened the armory or a brief before.</summary>

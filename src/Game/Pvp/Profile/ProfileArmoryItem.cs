@@ -10,12 +10,14 @@ public sealed class ProfileArmoryItem : Component
     internal static Dictionary<string, string> Describe(ArmoryModel weapon, int level)
     {
         ArmoryLevelData? now = GameManager.Instance.owDataHolder.GetArmoryLevelData(weapon, level);
+        string damage = Invariant.Text(now?.damage ?? 0);
         return new()
         {
             ["level"] = Invariant.Text(level),
             ["name"] = LocalizationManager.Instance.Translate(weapon.objectName),
             ["ammo"] = Invariant.Text(now?.ammoUseLimit ?? 0),
-            ["damage"] = Invariant.Text(now?.damage ?? 0),
+            // Darts hurt nobody: the figure is how long a guard sleeps.
+            ["damage"] = weapon.objectCode == Constants.POISON_DART ? LocalizationManager.Instance.GetText("uiSeconds").Replace("#", damage) : damage,
             ["energy"] = Invariant.Text(now?.energy ?? 0),
             ["objectCode"] = weapon.objectCode,
         };

@@ -88,6 +88,28 @@ public sealed class NamePlayTests : PlayedProgram
             game.Until(() => menu.Read("message") == LocalizationManager.Instance.GetText("TL270"), 5, "is told");
     }
 
+    [Theory]
+    [InlineData("Anna", true)]
+    [InlineData("Shit", false)]
+    public void Who_looks_at_the_page_again_before_his_name_is_checked_has_it_or_hears_that_it_does_not_count(string name, bool isAllowed)
+    {
+        GoToName();
+        game.Framed -= TestServer.Await;
+        server.Break("json", Fault.Late);
+        Write(name);
+        game.World.Touches.PressBack();
+        game.Wait(0.5f);
+        menu.Press("passport/pen");
+        game.Wait(0.5f);
+        game.World.Touches.PressBack();
+        game.Wait(0.5f);
+        server.Mend();
+        game.Framed += TestServer.Await;
+        game.Wait(1);
+        Assert.Equal((isAllowed, isAllowed ? null : LocalizationManager.Instance.GetText("TL270")),
+            (menu.Read("passport/playerNameTxt") == "ANNA", menu.Read("message")));
+    }
+
     [Fact]
     public void A_late_answer_about_his_first_name_does_not_bring_that_back()
     {

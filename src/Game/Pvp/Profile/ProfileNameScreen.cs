@@ -103,9 +103,13 @@ public sealed class ProfileNameScreen : Component
         if (Manager.owApiHandler is { } server)
             server.CheckForCurseInWord(text, isRefused =>
             {
-                // The player may have reopened the page and be typing another name, or somebody else plays by now.
-                if (asked == text && player == Player.userInfo?.PublicId)
+                // Somebody else may play by now.
+                if (player != Player.userInfo?.PublicId)
+                    return;
+                if (asked == text && !Gone)
                     CurseWordCheckCompletedWithStatus(isRefused);
+                else
+                    AnswerLate(text, isRefused);
             });
         else
             CurseWordCheckCompletedWithStatus(false);
@@ -115,15 +119,6 @@ public sealed class ProfileNameScreen : Component
     public void CurseWordCheckCompletedWithStatus(bool status)
     {
         string name = asked ?? nameField.Text;
-        if (Gone)
-        {
-            // After a slow check the player is in another scene.
-            if (status)
-                TellRefusal();
-            else if (name.Length >= ShortestName)
-                Take(name);
-            return;
-        }
         (asked, okButton.Interactable) = (null, true);
         if (status)
         {
@@ -139,6 +134,22 @@ public sealed class ProfileNameScreen : Component
             Show(tickMark);
             Later(TickTime, DisableTickMark);
         }
+    }
+
+    /// <summary>After a slow check the player is in another scene, or has opened the page again.</summary>
+    private void AnswerLate(string name, bool isRefused)
+    {
+        if (!isRefused && name.Length >= ShortestName)
+        {
+            Take(name);
+            if (!Gone)
+                callBack?.Invoke();
+        }
+        else if (isRefused && Gone)
+            TellRefusal();
+        // Whoever is writing another name needs no word about this one.
+        else if (isRefused && nameField is not { IsFocused: true, Text.Length: > 0 })
+            AskForName();
     }
 
     public void DismissView()

@@ -163,13 +163,16 @@ public sealed class LevelManagerTests : IDisposable
     }
 
     [Fact]
-    public void The_panel_counts_no_more_quiet_kills_than_it_asks_for()
+    public void The_panel_counts_each_quiet_kill_at_once_and_no_more_than_it_asks_for()
     {
         stage.Play("Level3", 3);
         stage.Wait(1);
-        foreach (EnemyPatrol guard in stage.Mission.enemyController.enemiesList.Take(6).ToArray())
+        IEnumerable<string> counts = stage.Mission.enemyController.enemiesList.Take(6).ToArray().Select(guard =>
+        {
             guard.Die(new() { IsQuiet = true });
-        Assert.Equal("5/5", stage.Mission.mainDriver!.objectives.dalmerHint2.Text);
+            return stage.Mission.mainDriver!.objectives.dalmerHint2.Text;
+        });
+        Assert.Equal(["1/5", "2/5", "3/5", "4/5", "5/5", "5/5"], counts);
     }
 
     [Fact]

@@ -110,10 +110,7 @@ public sealed partial class EnemyAttackBehaviour
         // Also after a quiet kill: the guard may have noticed the hero at the last moment.
         enemyPatrol.enemyController.CanEnemiesTargetPlayer();
         if (wound.IsQuiet)
-        {
             mission.stealthKills++;
-            mission.mainDriver?.RefrestStealthCount();
-        }
     }
 
     private void TellMission(LevelManager mission, Wound wound)

@@ -225,7 +225,7 @@ public sealed partial class MainDriver
     /// <summary>The hero goes on from a checkpoint.</summary>
     public void RewriteHint() => objectives.RewriteHint();
 
-    /// <summary>A quiet kill was counted.</summary>
+    /// <summary>Something was counted.</summary>
     public void RefrestStealthCount() => objectives.RefrestStealthCount();
 
     /// <summary>A dialogue needs the place of the objectives.</summary>

@@ -44,6 +44,7 @@ public sealed class ObjectiveSlide : HudPart
     /// <summary>Something was achieved: the next objective is shown as soon as nobody speaks.</summary>
     public void UpdateHintText()
     {
+        RefrestStealthCount();
         if (Objectives is not { levelObjectives: { } all, currentObjectiveIndex: var index } objectives
             || index >= all.Length && objectives.Credited is not { IsDone: true })
             return;

@@ -115,8 +115,9 @@ internal sealed partial class DisturbedMenu(GameContent content, string folder, 
         PressTwo();
         DisturbDoors();
         game.Wait(4 * chance.NextSingle());
-        // A mission saves at its checkpoints only, and a new player starts in one.
-        if (chance.Next(3) == 0 && !game.World.WantsToQuit && !IsDeleted && LevelManager.Instance is null or { missionCompleted: true })
+        // A mission saves at its checkpoints and with its result only, and a new player starts in one.
+        if (chance.Next(3) == 0 && !game.World.WantsToQuit && !IsDeleted
+            && LevelManager.Instance is null or { missionCompleted: true, mainDriver.banners.MissionFailedText.Active: false })
         {
             Tell("the power fails");
             FailPower();

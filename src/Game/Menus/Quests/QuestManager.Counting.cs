@@ -3,8 +3,6 @@ namespace Velbrand;
 // Counts what the player does for his quests, in missions and in menus.
 public sealed partial class QuestManager
 {
-    private const string BannerTemplate = "Prefabs/DevPrefabs/QuestPopUp";
-
     private const float Pause = 0.5f;
 
     /// <summary>Completed quests that the player has not been told about yet.</summary>
@@ -65,7 +63,6 @@ public sealed partial class QuestManager
         TellLater();
     }
 
-    private QuestPopUp? BuildBanner() => LevelManager.Instance?.mainDriver is { } driver
-        ? driver.HangNote()
-        : World.Resources.Load<Template>(BannerTemplate)?.Build(parent: MainCanvas.MainCanvasInstance?.Node).Get<QuestPopUp>();
+    private static QuestPopUp? BuildBanner() =>
+        LevelManager.Instance?.mainDriver is { } driver ? driver.HangNote() : QuestPopUp.Build(MainCanvas.MainCanvasInstance?.Node);
 }

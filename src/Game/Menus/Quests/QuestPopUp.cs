@@ -3,11 +3,15 @@ namespace Velbrand;
 /// <summary>A banner that unfolds, stays long enough to be read, and folds up.</summary>
 public sealed class QuestPopUp : Component
 {
+    private const string Template = "Prefabs/DevPrefabs/QuestPopUp";
     private const float ReadingTime = 1.5f, ClosingTime = 1;
 
     public Label questDescription = null!;
     public Label? questIntelReward, questText;
     public Image? questFiller, questIcon, find;
+
+    /// <summary>For the caller to write on.</summary>
+    internal static QuestPopUp? Build(Node? parent) => World.Current.Resources.Load<Template>(Template)?.Build(parent: parent).Get<QuestPopUp>();
 
     /// <summary>Shows the quest's icon in place of the checkpoint's flag.</summary>
     public void ShowIcon(QuestModal quest)

@@ -13,8 +13,6 @@ public sealed class Banners : HudPart
 
     private const float SizeBelowSpeech = 0.72f;
 
-    private const string Note = "Prefabs/DevPrefabs/QuestPopUp";
-
     private static readonly Vector3 folded = new(0, 0, 1);
 
     private static readonly Vector2 besideReport = new(20, -6);
@@ -120,7 +118,7 @@ public sealed class Banners : HudPart
 
     internal QuestPopUp? HangNote()
     {
-        QuestPopUp? hung = World.Resources.Load<Template>(Note)?.Build(parent: Node).Get<QuestPopUp>();
+        QuestPopUp? hung = QuestPopUp.Build(Node);
         if (hung?.Node.Area is not { } area)
             return hung;
         if (Mission is { missionCompleted: true })

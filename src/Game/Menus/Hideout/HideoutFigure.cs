@@ -47,7 +47,7 @@ public sealed class HideoutFigure : Component
     private string Text => shows switch
     {
         HideoutCount.Name => Player.NameInCapitals,
-        HideoutCount.Stars => OutOf(CampaignLevels.Stars, 3 * Chapters),
+        HideoutCount.Stars => OutOf(CampaignLevels.Stars, CampaignLevels.StarsOfLevel * Chapters),
         HideoutCount.Level => $"{LocalizationManager.Instance.GetText("uiLevel")} {Player.level}",
         HideoutCount.Badges => Invariant.Text(Player.badges),
         HideoutCount.Weapons => $"{CountWeapons()}/{Weapons}",

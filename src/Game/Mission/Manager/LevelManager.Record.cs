@@ -4,7 +4,7 @@ namespace Velbrand;
 public sealed partial class LevelManager
 {
     private const string LastLevel = "L10";
-    private const int HardLevels = 10, AllStars = 3;
+    private const int HardLevels = 10;
 
     private void UpdateLevelRecord()
     {
@@ -42,7 +42,7 @@ public sealed partial class LevelManager
     /// <summary>A level completed on hard stays so; on easy it needs all stars once.</summary>
     private DifficultyType Completed(DifficultyType before, bool isHard) =>
         isHard || before == DifficultyType.Hard ? DifficultyType.Hard
-        : objectiveController.levelStars == AllStars || before == DifficultyType.Easy ? DifficultyType.Easy
+        : objectiveController.levelStars == CampaignLevels.StarsOfLevel || before == DifficultyType.Easy ? DifficultyType.Easy
         : DifficultyType.None;
 
     private static EpisodeModel EpisodeOf(GameSession session)

@@ -139,6 +139,25 @@ public sealed class LessonTests : IDisposable
         Assert.False(talk.showingControls);
     }
 
+    /// <summary>The hand would cover the hero until he has landed.</summary>
+    [Fact]
+    public void Whoever_aims_is_no_longer_reminded_how()
+    {
+        stage.Play("Level4", 4);
+        stage.Wait(0.5f);
+        stage.Mission.playerController!.HasJumpBoots = true;
+        DialogueController talk = DialogueController.instance!;
+        talk.ShowControlScreen(ControlScreen.both, null);
+        stage.Wait(0.5f);
+        Assert.True(talk.showingControls);
+        Vector2 size = stage.World.Screen.Size;
+        stage.World.Touches.Down(1, size * new Vector2(0.6f, 0.5f));
+        stage.Wait(0.1f);
+        stage.World.Touches.Move(1, size * new Vector2(0.7f, 0.7f));
+        stage.Wait(0.2f);
+        Assert.False(talk.showingControls);
+    }
+
     [Fact]
     public void Whoever_hides_until_a_guard_has_passed_is_not_told_to_walk_on()
     {

@@ -106,7 +106,7 @@ public sealed partial class DialogueController
         if (showingControls && (canDismissControls && World.Touches.WentDown
             || movementControl is { Active: true } && HasWalkedOn
             || !isIdleTutorial && JumpControl is { Active: true } && HasFallen
-            || isIdleTutorial && Mission?.playerController is { IsPlayerInCombatMode: true }
+            || isIdleTutorial && Mission is { playerController.IsPlayerInCombatMode: true } or { inputController.GestureState: GestureState.Dragging }
             || Mission?.playerController is { isDashing: true } or { IsInCloseUp: true }))
             DismissControlScreen();
     }

@@ -9,8 +9,8 @@ public sealed class Keyboard : Component
     /// <summary>How far the stick is pushed, and how far it moves in a frame, in units of the interface.</summary>
     private const float Reach = 100, Pace = 35;
 
-    /// <summary>Seconds to wait for the weapon bar to open, and for a tap on it to show.</summary>
-    private const float Patience = 1, TapTime = 0.1f;
+    /// <summary>Seconds to wait for the weapon bar to open.</summary>
+    private const float Patience = 1;
 
     private const long FirstFinger = long.MinValue / 2, StickFinger = FirstFinger - 1, BarFinger = FirstFinger - 2;
 
@@ -20,9 +20,12 @@ public sealed class Keyboard : Component
     private Vector2? rest;
     private float pushed;
 
-    /// <summary>The weapon to select, and when to look for its button.</summary>
+    /// <summary>The weapon to select, and until when to look for its button.</summary>
     private int? weapon;
-    private double weaponNext, weaponUntil;
+    private double weaponUntil;
+
+    /// <summary>The weapon bar was tapped for this and is about to open: another tap would close it again.</summary>
+    private bool isBarOpening;
 
     /// <summary>The player was writing in the last picture: the key that ends it confirms what was written, and nothing else.</summary>
     private bool wasWriting;
@@ -123,7 +126,7 @@ public sealed class Keyboard : Component
         if (key is >= Key.One and <= Key.Eight)
         {
             weapon = key - Key.One;
-            (weaponNext, weaponUntil) = (0, World.Time.Now + Patience);
+            weaponUntil = World.Time.Now + Patience;
         }
         else if (PlaceOf(key) is { } place)
         {
@@ -176,15 +179,15 @@ public sealed class Keyboard : Component
     /// <summary>Taps the weapon bar open if it is closed, then taps the weapon.</summary>
     private void ReachForWeapon()
     {
-        if (weapon is not { } number || World.Time.Now < weaponNext)
+        if (weapon is not { } number)
             return;
         if (World.Time.Now > weaponUntil || Driver?.weaponSelectionScript is not { } bar)
-            weapon = null;
-        else if (MiddleOf(bar.WayTo(number, out bool isLast)) is { } place)
+            (weapon, isBarOpening) = (null, false);
+        else if (MiddleOf(bar.WayTo(number, out bool isLast)) is { } place && (isLast || !isBarOpening))
         {
             World.Touches.Down(BarFinger, place, isKey: true);
             World.Touches.Up(BarFinger, place);
-            weaponNext = World.Time.Now + TapTime;
+            isBarOpening = !isLast;
             if (isLast)
                 weapon = null;
         }

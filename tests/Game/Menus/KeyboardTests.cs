@@ -137,6 +137,20 @@ public sealed class KeyboardTests : IDisposable
         }
     }
 
+    /// <summary>A tap takes two frames to open the bar; a second one in the meantime would close it.</summary>
+    [Fact]
+    public void A_key_takes_its_weapon_on_a_slow_machine_too()
+    {
+        stage.Player.selectedArmories = [.. new[] { "o88", "o59" }.Select(static code => new ArmoryModel { objectCode = code })];
+        Bar.ResetWeaponsAfterCheckpoint();
+        stage.Wait(0.3f);
+        stage.World.Keys.Press(Key.Two);
+        stage.World.Keys.Release(Key.Two);
+        for (int frame = 0; frame < 10; frame++)
+            stage.World.Frame(0.15f);
+        Assert.Equal("o88", Bar.weaponSlots[0].Node.GetBelow<WeaponItem>()!.objectCode);
+    }
+
     /// <summary>The two weapons change places. Two clicks there would count as a double click, and choose only the first one.</summary>
     [Fact]
     public void In_a_fight_two_quick_keys_choose_two_weapons()

@@ -53,13 +53,24 @@ public sealed partial class RoomLayout
             }
             float x = left + Invariant.Float(words[1]), size = Option(words, 'k', 1), end = floor + Option(words, "to", 0);
             // A lamp brings its light.
-            if (name.StartsWith("lamp_", StringComparison.Ordinal) && !dim)
+            bool isLamp = name.StartsWith("lamp_", StringComparison.Ordinal) && !dim;
+            if (isLamp)
                 LayLight("light_" + name[5..], own, x, y, end, flip, size, opacity);
             if (name.StartsWith("light_", StringComparison.Ordinal))
                 LayLight(name, own, x, y, end, flip, size, opacity);
             else
-                Lay(name, own, x, y, flip, size, 1, opacity, isDim);
+                scenery.Within(isLamp ? Below(x, y) : Patch.Everywhere, () => Lay(name, own, x, y, flip, size, 1, opacity, isDim));
         }
+    }
+
+    /// <summary>All that is below the next floor above a place: the wire of a lamp ends there.</summary>
+    private Patch Below(float x, float y)
+    {
+        float ceiling = Patch.Everywhere.Y1;
+        foreach (LevelThing floor in level.Floors)
+            if (floor.Y > y && floor.X0 < x && x < floor.X1)
+                ceiling = MathF.Min(ceiling, floor.Y - Thick);
+        return Patch.Everywhere with { Y1 = ceiling };
     }
 
     private static float Option(string[] words, char letter, float usual) => Option(words, letter.ToString(), usual);

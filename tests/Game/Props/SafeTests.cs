@@ -15,10 +15,12 @@ public sealed class SafeTests : IDisposable
         zone.Trigger = true;
         CollectibleObject found = zone.Node.Add<CollectibleObject>();
         found.collectibleType = CollectibleType.C7;
+        PictureRenderer look = new Node("look", zone.Node).Add<PictureRenderer>();
         for (int i = 0; i < 2; i++)
         {
             stage.Walk(FieldStage.Site);
             stage.Walk(FieldStage.Site + new Vector2(40, 0));
+            Assert.False(look.On);
         }
         // Leaving the mission now would not cost him the find.
         Assert.Equal((false, "C7"), (found.Gone, Assert.Single(stage.Player.gameSession!.allCollections).collectibleCode));

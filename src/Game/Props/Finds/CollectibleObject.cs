@@ -17,8 +17,10 @@ public sealed class CollectibleObject : Component
     {
         if (isCollected || !contact.IsHero())
             return;
-        // Whoever came only for this may leave the mission before the effect is over.
+        // Whoever came only for this may leave the mission before the effect is over, and whoever runs on does not come back for it.
         Note();
+        foreach (PictureRenderer picture in Node.GetAllBelow<PictureRenderer>())
+            picture.On = false;
         LevelManager.Instance?.playerController?.ShowHealthAnimation();
         Later(ShownFor, FinishCollectAnimation);
     }

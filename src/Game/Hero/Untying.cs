@@ -7,7 +7,22 @@ internal sealed class Untying(PlayerControl hero, NarrativeEnemyBehaviour prison
 {
     public override void Begin()
     {
+        const float near = 4, speed = 16;
+        Vector3 place = prisoner.Node.Position;
+        float way = Hero.Node.Position.X - place.X;
+        if (MathF.Abs(way) <= near)
+        {
+            StepUp();
+            return;
+        }
+        Hero.SetWalkAnimationForZuvek(0);
+        Carry(Hero.Node.Position with { X = place.X + MathF.CopySign(near, way) }, (MathF.Abs(way) - near) / speed, StepUp);
+    }
+
+    private void StepUp()
+    {
         const float walkTime = 0.5f;
+        Hero.TriggerLiftPose(false);
         Carry(prisoner.Node.Position - new Vector3(0, 0, 1), walkTime, Hero.StartRescueAction);
     }
 

@@ -422,6 +422,21 @@ public sealed class OwnOrderTests : IDisposable
         }
     }
 
+    /// <summary>Chapter 9: only the professor knows the word, and the next computer blows up the church above him.</summary>
+    [Theory]
+    [InlineData(150, 40, 90, "leaps")]
+    [InlineData(160, 70, 0, "dashes")]
+    public void Whoever_leaps_or_dashes_past_the_professor_goes_back_to_him(float from, float x, float y, string what)
+    {
+        using PlayedGame game = OpenAlone("Level9");
+        game.Hero.rigidBody.MoveTo(new(from, 10.2f));
+        game.Wait(1);
+        Drag(game, x, y);
+        game.Until(() => game.Hero.Node.Place.X > 175, 3, what);
+        NarrativeEnemyBehaviour professor = game.World.FindFirst<NarrativeEnemyBehaviour>()!;
+        game.Until(() => professor.isDead, 60, "hears the professor");
+    }
+
     /// <summary>Chapter 1: the hero stands behind his first opponent, who has not noticed him.</summary>
     private PlayedGame OpenBeforeFirstFight(float x)
     {

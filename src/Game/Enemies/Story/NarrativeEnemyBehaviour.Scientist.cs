@@ -5,6 +5,19 @@ public sealed partial class NarrativeEnemyBehaviour
 {
     private Node? looseRopes;
 
+    /// <summary>The hero has been beside the professor or above him.</summary>
+    private bool wasPassed;
+
+    /// <summary>Whether the hero has leapt or dashed past the professor and landed: he comes back, as nobody else knows the word.</summary>
+    private bool IsScientistMissed()
+    {
+        if (!IsScientist || player is not { } hero || roomSizeCollider is not { } room || Mission?.cameraController?.roomFollow != room)
+            return false;
+        Vector2 way = Vector2.Abs(hero.Node.Place - Node.Place);
+        wasPassed |= way.X <= scope;
+        return wasPassed && way.Y < SameFloor;
+    }
+
     /// <summary>The hero goes to the professor, as soon as he stands and nobody fights him: a dash or a hit would end his way there.</summary>
     public void UntieScientist()
     {
@@ -17,7 +30,6 @@ public sealed partial class NarrativeEnemyBehaviour
         SoundManager.Instance.Pause(music[0]);
         SoundManager.Instance.Stop(music[1]);
         animator.On = isEnemyPaused = isDeathSequenceStarted = true;
-        hero.TriggerLiftPose(false);
         hero.TargtedEnemy = Node;
         hero.PausedByNarratveEnemy = true;
         hero.Do(new Untying(hero, this));

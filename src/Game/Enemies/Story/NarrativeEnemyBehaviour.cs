@@ -132,7 +132,7 @@ public sealed partial class NarrativeEnemyBehaviour : Component, IRemembered, IT
             Play(audioSource, "sfx_scientist_struggle");
         if (!inIdlePosition)
             UpdateEnemyPatrolPosition();
-        if (!CanSeePlayerInScope())
+        if (!IsScientistMissed() && !CanSeePlayerInScope())
             SetVisibilityStatusForShootButton(false);
         else if (isPlayerVisible && !isDeathSequenceStarted)
         {

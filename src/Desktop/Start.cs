@@ -42,7 +42,7 @@ internal static class Start
     /// <summary>Says why the game cannot start, in a box too: a player who starts it from the desktop sees no terminal.</summary>
     private static int Refuse(string message, bool isRehearsal)
     {
-        Console.Error.WriteLine(message);
+        Log.Write(message);
         if (!isRehearsal)
             LastWord.Say(message);
         return 1;

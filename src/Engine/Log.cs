@@ -9,8 +9,17 @@ public static class Log
     public static void Write(string line)
     {
         if (Written is { } listeners)
+        {
             listeners(line);
-        else
+            return;
+        }
+        try
+        {
             Console.Error.WriteLine(line);
+        }
+        catch (IOException)
+        {
+            // The terminal is closed, or the disk with the system's log is full. The game goes on without a log.
+        }
     }
 }

@@ -30,7 +30,11 @@ public static class Device
     public static string Kind => "Desktop";
 
     /// <summary>Language and country in lower case, such as "es_mx"; only the language when no country is set.</summary>
-    public static string Locale => LocaleOf(CultureInfo.CurrentUICulture);
+    public static string Locale => LocaleOf(CultureInfo.CurrentUICulture.Name is { Length: > 0 } name ? name : SessionLanguage);
+
+    /// <summary>Such as "de_DE.UTF-8". A release for Linux is built without the languages of .NET.</summary>
+    private static string SessionLanguage => ((string[])["LC_ALL", "LC_MESSAGES", "LANG"]).Select(Environment.GetEnvironmentVariable)
+        .FirstOrDefault(static name => name is { Length: > 0 }) ?? "";
 
     public static string AppVersion { get; } = typeof(Device).Assembly.GetName().Version!.ToString(3);
 
@@ -87,10 +91,10 @@ public static class Device
         return made;
     }
 
-    internal static string LocaleOf(CultureInfo culture)
+    internal static string LocaleOf(string name)
     {
         // The last part names the country; parts between name the script.
-        string[] parts = culture.Name.Split('-');
-        return Invariant.Lower(parts.Length > 1 ? $"{parts[0]}_{parts[^1]}" : parts[0]);
+        string[] parts = name.Split('.', '@')[0].Split('-', '_');
+        return parts[0] is "C" or "POSIX" ? "en" : Invariant.Lower(parts.Length > 1 ? $"{parts[0]}_{parts[^1]}" : parts[0]);
     }
 }

@@ -32,7 +32,9 @@ public sealed class PictureBuildTests : IDisposable
     private void Draw(string name, string inside, string sheet = "-20 -20 40 40", string more = "") =>
         Write($"pictures/{name}.svg", $"""<svg xmlns="http://www.w3.org/2000/svg" viewBox="{sheet}" {more}>{inside}</svg>""");
 
-    private static string Box(string colour, int x, int y, int size) => $"""<path fill="{colour}" d="M{x},{y} h{size} v{size} h-{size} Z"/>""";
+    /// <summary>As in a file: some languages write another minus.</summary>
+    private static string Box(string colour, int x, int y, int size) =>
+        FormattableString.Invariant($"""<path fill="{colour}" d="M{x},{y} h{size} v{size} h-{size} Z"/>""");
 
     private PictureIndex Build(string output = "out", string store = "store")
     {

@@ -115,7 +115,7 @@ internal sealed partial class RandomFight
             Leave();
     }
 
-    /// <summary>All who fight the hero die. Guns that nobody can kill lose sight of him.</summary>
+    /// <summary>All who fight the hero die, and guns break.</summary>
     private void Win()
     {
         Tell("wins");
@@ -130,8 +130,9 @@ internal sealed partial class RandomFight
             foreach (EnemyPatrol guard in Guards.ToArray())
                 if (guard.IsInFight)
                     guard.Die(default);
-            if (game.World.FindAll<DefenceGun>().Exists(static gun => ((IShooter)gun).IsInFight))
-                return;
+            foreach (DefenceGun gun in game.World.FindAll<DefenceGun>())
+                if (gun.IsInFight)
+                    gun.CheckAndDie(gun.GetHealth());
             if (game.Now > end)
                 throw new StuckException($"the fight does not end, {game.Place()}");
         }

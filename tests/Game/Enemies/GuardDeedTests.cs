@@ -75,6 +75,24 @@ public sealed class GuardDeedTests : IDisposable
         Assert.Empty(before.Where(state => !Equals(state.Value, after[state.Key])).Select(state => $"{state.Key} is {after[state.Key]}"));
     }
 
+    /// <summary>The base has blown up, and the hero lives again far away.</summary>
+    [Theory]
+    [MemberData(nameof(DeedsOnFloor))]
+    public void Whatever_he_did_when_the_hero_was_lost_he_does_not_look_for_him_after_the_retry(string deed)
+    {
+        EnemyPatrol guard = Place(deed);
+        stage.Mission.TakeSnapshot();
+        Begin(guard, deed);
+        stage.Wait(0.3f);
+        stage.Mission.LevelFailed(null);
+        stage.Retry();
+        stage.Put(FieldStage.Site + new Vector2(150, 0));
+        stage.Wait(6);
+        Assert.False(stage.Mission.mainDriver!.SearchModeAlertPanel.Active);
+        Assert.InRange(guard.Node.Place.Y, FieldStage.Site.Y - 0.5f, FieldStage.Site.Y + 0.5f);
+        AssertFightsOn(guard);
+    }
+
     /// <summary>Nothing of this death is seen, so it needs no clip; but another one must not go on.</summary>
     [Theory]
     [MemberData(nameof(DeedsOnFloor))]

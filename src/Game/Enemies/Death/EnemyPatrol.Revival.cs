@@ -41,7 +41,9 @@ public sealed partial class EnemyPatrol
     public void ForgetHeroAfterRetry()
     {
         (deed as Asleep)?.HasForgotten = true;
-        if (deed is not Stunned && (deed is not OnDuty || !playerDetected && !IsSearching))
+        // Whoever lies gets up first, and the boss has to come down. Anything else that began with the hero, such as a kick or a bite, would end in a
+        // search.
+        if (deed is Asleep or Floored or Airborne or HangingInAir or StrikingInAir || (deed is OnDuty && !playerDetected && !IsSearching))
             return;
         Forget();
         SetEnemyState(EnemyState.NormalWalk);

@@ -437,6 +437,20 @@ public sealed class OwnOrderTests : IDisposable
         game.Until(() => professor.isDead, 60, "hears the professor");
     }
 
+    /// <summary>He may have died right after the leap. Nobody takes him across the whole room then.</summary>
+    [Fact]
+    public void Whoever_comes_to_the_professor_a_second_time_walks_there_himself()
+    {
+        using PlayedGame game = OpenAlone("Level9");
+        foreach (Vector2 place in (Vector2[])[new(170, 30), new(100, 10.2f), new(145, 10.2f)])
+        {
+            game.Hero.rigidBody.MoveTo(place);
+            game.Wait(0.2f);
+        }
+        game.Wait(2);
+        Assert.Equal(145, game.Hero.Node.Place.X, 0.5f);
+    }
+
     /// <summary>Chapter 1: the hero stands behind his first opponent, who has not noticed him.</summary>
     private PlayedGame OpenBeforeFirstFight(float x)
     {

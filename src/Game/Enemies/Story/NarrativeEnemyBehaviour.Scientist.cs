@@ -5,16 +5,16 @@ public sealed partial class NarrativeEnemyBehaviour
 {
     private Node? looseRopes;
 
-    /// <summary>The hero has been beside the professor or above him.</summary>
+    /// <summary>The hero has been beside the professor or above him, and has not left the room since.</summary>
     private bool wasPassed;
 
     /// <summary>Whether the hero has leapt or dashed past the professor and landed: he comes back, as nobody else knows the word.</summary>
     private bool IsScientistMissed()
     {
-        if (!IsScientist || player is not { } hero || roomSizeCollider is not { } room || Mission?.cameraController?.roomFollow != room)
+        if (!IsScientist || player is not { } hero || roomSizeCollider is not { } room)
             return false;
         Vector2 way = Vector2.Abs(hero.Node.Place - Node.Place);
-        wasPassed |= way.X <= scope;
+        wasPassed = Mission?.cameraController?.roomFollow == room && (wasPassed || way.X <= scope);
         return wasPassed && way.Y < SameFloor;
     }
 

@@ -111,6 +111,23 @@ public sealed class NamePlayTests : PlayedProgram
     }
 
     [Fact]
+    public void Who_is_on_the_page_again_when_his_name_counts_reads_it_there()
+    {
+        GoToName();
+        game.Framed -= TestServer.Await;
+        server.Break("json", Fault.Late);
+        Write("Anna");
+        game.World.Touches.PressBack();
+        game.Wait(0.5f);
+        menu.Press("passport/pen");
+        game.Wait(0.5f);
+        server.Mend();
+        game.Framed += TestServer.Await;
+        game.Wait(1);
+        Assert.Equal("Anna", game.World.FindFirst<ProfileNameScreen>()!.namePlaceHolderText.Text);
+    }
+
+    [Fact]
     public void A_late_answer_about_his_first_name_does_not_bring_that_back()
     {
         GoOnWithout("Anna");

@@ -36,10 +36,13 @@ public sealed class ProfileNameScreen : Component
     /// <summary>The player can type at once; the current name is the placeholder.</summary>
     public override void Enabled()
     {
-        namePlaceHolderText.Text = Player.ProfileName is { Length: > 0 } name ? name : LocalizationManager.Instance.GetText("nameZuvek");
+        ShowCurrentName();
         Show(null);
         Write();
     }
+
+    private void ShowCurrentName() =>
+        namePlaceHolderText.Text = Player.ProfileName is { Length: > 0 } name ? name : LocalizationManager.Instance.GetText("nameZuvek");
 
     public void ShowProfileScreenInLevelMapScene() => Node.Active = true;
 
@@ -142,8 +145,10 @@ public sealed class ProfileNameScreen : Component
         if (!isRefused && name.Length >= ShortestName)
         {
             Take(name);
-            if (!Gone)
-                callBack?.Invoke();
+            if (Gone)
+                return;
+            ShowCurrentName();
+            callBack?.Invoke();
         }
         else if (isRefused && Gone)
             TellRefusal();

@@ -52,9 +52,9 @@ public sealed partial class RoomLayout
                 continue;
             }
             float x = left + Invariant.Float(words[1]), size = Option(words, 'k', 1), end = floor + Option(words, "to", 0);
+            bool isLamp = name.StartsWith("lamp_", StringComparison.Ordinal);
             // A lamp brings its light.
-            bool isLamp = name.StartsWith("lamp_", StringComparison.Ordinal) && !dim;
-            if (isLamp)
+            if (isLamp && !dim)
                 LayLight("light_" + name[5..], own, x, y, end, flip, size, opacity);
             if (name.StartsWith("light_", StringComparison.Ordinal))
                 LayLight(name, own, x, y, end, flip, size, opacity);

@@ -22,7 +22,11 @@ public sealed partial class Walkthrough
                 JsonElement land = step.GetProperty("land");
                 if (player.IsCareful)
                     player.WaitForLull(new((land[0].GetSingle() + land[1].GetSingle()) / 2, Number(step, "y")));
+                Vector2 before = game.Hero.Node.Place;
                 player.Jump(land[0].GetSingle(), land[1].GetSingle(), Number(step, "y"));
+                // Something has cut the leap off.
+                if (Vector2.Distance(game.Hero.Node.Place, before) < 1)
+                    throw new DisturbedException(game.Place());
                 break;
             case "drop":
                 if (player.IsCareful)

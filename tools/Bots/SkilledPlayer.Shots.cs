@@ -37,6 +37,10 @@ public sealed partial class SkilledPlayer
             LeapAndShoot(Middle, IsBroken);
         if (ShootAt(Middle, IsBroken, Icon) || Mission.mainDriver!.GetARAmmoCount() == 0)
             return;
+        // The last shot may still be on its way.
+        game.Wait(1);
+        if (IsBroken())
+            return;
         game.Think("cannot shoot it, takes his glasses");
         HackThroughGlasses(place);
     }

@@ -55,4 +55,20 @@ public sealed class WeaponUnlockTests : IDisposable
         stage.Wait(0.3f);
         Assert.Equal(x, hero.Node.Place.X, 0.1f);
     }
+
+    /// <summary>The pistol of chapter 1 lies on a table, and everything else is hidden while it is shown.</summary>
+    [Fact]
+    public void The_back_key_pauses_over_the_screen()
+    {
+        stage.Play("Level3", 3);
+        DialogueController.instance!.DisableHUD();
+        stage.World.Resources.Load<Template>("Prefabs/DevPrefabs/Weapon_Unlock")!.Build().Get<WeaponUnlockScreen>()!
+            .UpdateWeaponInfo(Constants.GUN, "name", "new");
+        foreach (bool isPaused in (bool[])[true, false])
+        {
+            stage.World.Touches.PressBack();
+            stage.Wait(0.1f);
+            Assert.Equal(isPaused, stage.Mission.mainDriver!.pauseScreen is { Gone: false });
+        }
+    }
 }

@@ -18,8 +18,8 @@ public sealed partial class MainDriver
     public bool CanPause => !veil.cutsceneImage.Node.IsShown && isEngageButtonClicked && !GlassesView.IsOn && exitButton is { Node.IsShown: true, Interactable: true }
         && pauseScreen is not { Gone: false };
 
-    /// <summary>A dialogue has hidden the pause button with everything else.</summary>
-    private static bool IsTalkOn => Dialogues is { displaying: true, isHUDActive: false };
+    /// <summary>A dialogue has hidden the pause button with everything else, or the page of a new weapon covers it.</summary>
+    private bool IsButtonAway => Dialogues is { displaying: true, isHUDActive: false } || World.FindFirst<WeaponUnlockScreen>() is not null;
 
     public void OnPauseButtonClicked()
     {
@@ -46,7 +46,7 @@ public sealed partial class MainDriver
             if (arButton is { Node.IsShown: true, Interactable: true })
                 OnARClicked();
         }
-        else if (CanPause || IsTalkOn)
+        else if (CanPause || IsButtonAway)
             OpenPauseMenu();
     }
 

@@ -14,6 +14,7 @@ public sealed class TextTests
     [InlineData("「潜入」屋", 15, 2, 15)]
     [InlineData("문을 침입하다.", 25, 2, 25)] // Korean words are not cut
     [InlineData("新カメラ", 15, 2, 15)] // a foreign word is not cut
+    [InlineData("敵のいる部屋", 25, 2, 20)] // Japanese lines end with a phrase where they can
     [InlineData("<color=#28E1FFFF>ab</color> c<d", 0, 1, 30)] // tags are not seen, other signs are
     [InlineData("", 40, 1, 0)]
     public void Lines_break_at_their_room(string text, float width, int lines, float widest)

@@ -11,12 +11,21 @@ internal static class LineBreaks
     /// <summary>And these with the one behind them.</summary>
     private const string NeverLast = "「『（【〔〈《“‘([{";
 
+    /// <summary>Japanese particles, and what most verbs end in: behind them a new phrase begins.</summary>
+    private const string PhraseEnds = "はがにへとでもやのてただるすなばらかくねよ";
+
     /// <summary>One after which a line may end, though no blank follows.</summary>
     public static bool IsFullLetter(Rune letter) => letter.Value is >= 0x2e80 and <= 0xffef;
 
     public static bool IsAllowed(Rune last, Rune next) =>
         !Contains(NeverFirst, next) && !Contains(NeverLast, last) && !(IsKatakana(last) && IsKatakana(next))
         && !(IsHangul(last) && IsHangul(next));
+
+    /// <summary>Whether a line that ends between these two cuts no Japanese word. There are no blanks that would tell.</summary>
+    public static bool EndsPhrase(Rune last, Rune next) =>
+        !IsFullLetter(last) || Contains("、。！？を", last) || Contains(PhraseEnds, last) && !IsHiragana(next);
+
+    private static bool IsHiragana(Rune letter) => letter.Value is >= 0x3041 and <= 0x309f;
 
     /// <summary>Foreign words, which are as hard to read in pieces as any other.</summary>
     private static bool IsKatakana(Rune letter) => letter.Value is >= 0x30a1 and <= 0x30ff;

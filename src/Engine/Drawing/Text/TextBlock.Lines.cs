@@ -21,11 +21,13 @@ public sealed partial class TextBlock
     }
 
     /// <summary>Breaks the lines for a size; answers whether they stay in their room.</summary>
-    private bool Fits(float size)
+    private bool Fits(float size) => Fits(size, insidePhrases: false) || Fits(size, insidePhrases: true);
+
+    private bool Fits(float size, bool insidePhrases)
     {
         const float nearly = 0.01f;
         float width = room.X > 0 ? room.X + nearly : float.PositiveInfinity, height = room.Y > 0 ? room.Y + nearly : float.PositiveInfinity;
-        BreakLines(size, style.Wrap ? width : float.PositiveInfinity, out bool cutsWords);
+        BreakLines(size, style.Wrap ? width : float.PositiveInfinity, insidePhrases, out bool cutsWords);
         float widest = 0;
         foreach (Line line in lines)
             widest = MathF.Max(widest, line.Width);
@@ -34,7 +36,7 @@ public sealed partial class TextBlock
         return !cutsWords && widest <= width && (lines.Count == 1 || Extent.Y <= height);
     }
 
-    private void BreakLines(float size, float width, out bool cutsWords)
+    private void BreakLines(float size, float width, bool insidePhrases, out bool cutsWords)
     {
         lines.Clear();
         cutsWords = false;
@@ -44,7 +46,8 @@ public sealed partial class TextBlock
         {
             Letter letter = letters[i];
             float end = x + letter.Advance * size;
-            if (end > width && letter.Break is Break.Never or Break.After && i > start)
+            bool isSeen = letter.Break is Break.Never or Break.After or Break.InPhrase;
+            if (end > width && isSeen && i > start)
             {
                 // Back to the last place where a line may end, or into the word where there is none.
                 cutsWords |= breakAt == start;
@@ -54,9 +57,9 @@ public sealed partial class TextBlock
                 (start, breakAt, x, seen) = (to, to, 0, 0);
                 continue;
             }
-            if (letter.Break is Break.Never or Break.After)
+            if (isSeen)
                 seen = end;
-            if (letter.Break != Break.Never)
+            if (letter.Break != Break.Never && (insidePhrases || letter.Break != Break.InPhrase))
                 (breakAt, seenAtBreak) = (i + 1, seen);
             x = end + style.Spacing;
             if (letter.Break == Break.Always)

@@ -92,6 +92,8 @@ public sealed partial class TextBlock
             letters[^1] = last with { Advance = last.Advance + face.Kerning(last.Glyph, glyph) * last.Part };
         if (letters.Count > 0 && letters[^1].Break == Break.After && !LineBreaks.IsAllowed(latest, rune))
             letters[^1] = letters[^1] with { Break = Break.Never };
+        else if (letters.Count > 0 && letters[^1].Break == Break.After && !LineBreaks.EndsPhrase(latest, rune))
+            letters[^1] = letters[^1] with { Break = Break.InPhrase };
         latest = rune;
         Break after = rune.Value == '\n' ? Break.Always : Rune.IsWhiteSpace(rune) && rune.Value != 0xa0 ? Break.AtSpace
             : rune.Value == '-' || LineBreaks.IsFullLetter(rune) ? Break.After : Break.Never;
@@ -120,6 +122,8 @@ public sealed partial class TextBlock
     {
         Never,
         After,
+        /// <summary>Only where the room is too small for lines that end with a phrase.</summary>
+        InPhrase,
         /// <summary>And the space itself takes no room at the end of a line.</summary>
         AtSpace,
         Always,

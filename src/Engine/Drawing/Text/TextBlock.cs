@@ -31,6 +31,9 @@ public sealed partial class TextBlock
     /// <summary>The size of the next letter, as a part of <see cref="Size"/>.</summary>
     private float part;
 
+    /// <summary>How many letters there were up to the last hyphen of the word that is being read; 0 = it has none.</summary>
+    private int hyphen;
+
     /// <summary>The size of the letters after shrinking.</summary>
     public float Size { get; private set; }
 
@@ -66,7 +69,7 @@ public sealed partial class TextBlock
     private void Read(ReadOnlySpan<char> text)
     {
         letters.Clear();
-        (latest, part) = (default, 1);
+        (latest, part, hyphen) = (default, 1, 0);
         Colour? colour = null;
         for (int i = 0; i < text.Length;)
         {
@@ -83,6 +86,16 @@ public sealed partial class TextBlock
             if (rune.Value != '\r')
                 Add(rune, colour);
         }
+        EndWord();
+    }
+
+    /// <summary>What little follows a hyphen stays with its word: "poussez-la", "кто-то".</summary>
+    private void EndWord()
+    {
+        const int little = 3;
+        if (hyphen > 0 && letters.Count - hyphen <= little)
+            letters[hyphen - 1] = letters[hyphen - 1] with { Break = Break.Never };
+        hyphen = 0;
     }
 
     private void Add(Rune rune, Colour? colour)
@@ -95,10 +108,14 @@ public sealed partial class TextBlock
         else if (letters.Count > 0 && letters[^1].Break == Break.After && !LineBreaks.EndsPhrase(latest, rune))
             letters[^1] = letters[^1] with { Break = Break.InPhrase };
         latest = rune;
+        if (!Rune.IsLetterOrDigit(rune))
+            EndWord();
         Break after = rune.Value == '\n' ? Break.Always : Rune.IsWhiteSpace(rune) && rune.Value != 0xa0 ? Break.AtSpace
             : rune.Value == '-' || LineBreaks.IsFullLetter(rune) ? Break.After : Break.Never;
         float advance = after == Break.Always ? 0 : face?.Advance(glyph) ?? 0.5f;
         letters.Add(new(after == Break.Always ? null : face, glyph, advance * part, part, after, colour));
+        if (rune.Value == '-')
+            hyphen = letters.Count;
     }
 
     /// <summary>Answers the length of the tag; 0 = it is none, and is shown as it stands.</summary>

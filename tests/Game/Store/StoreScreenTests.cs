@@ -138,6 +138,7 @@ public sealed class StoreScreenTests : IDisposable
         menu.Pass(0.4f);
         Assert.Equal(0, Player.badges);
         Assert.Equal(("FIELD KIT", "50", "1", false), (page.specialPackTitle.Text, page.intelReward.Text, page.badgesReward.Text, page.energyReward.Node.IsShown));
+        Assert.Equal("BADGE", page.badgesWord!.Node.Get<Label>()!.Text);
         menu.Tap(page.Node.Find("stage/sheet/take"));
         Assert.Equal((150, 1, true), (Player.intel, Player.badges, Store.Node.IsShown));
 

@@ -40,8 +40,11 @@ public sealed class HideoutFigure : Component
 
     internal void Show()
     {
-        if (Player is not null)
-            Node.Get<Label>()?.Text = Text;
+        if (Player is null)
+            return;
+        Node.Get<Label>()?.Text = Text;
+        if (shows == HideoutCount.Badges)
+            Node.Parent?.Find("what")?.Get<TextLocalizer>()?.TargetID = Player.badges == 1 ? "oneBadge" : "badge";
     }
 
     private string Text => shows switch

@@ -10,6 +10,7 @@ public sealed class SpecialPack : Component
     private CurrencyStoreItem? cell;
     private Vector2 place;
     public Label intelReward = null!, badgesReward = null!, energyReward = null!, specialPackTitle = null!;
+    public TextLocalizer? badgesWord;
     public Image picture = null!;
     public int intelRewardValue, badgesRewardValue, energyRewardValue;
     public OWSpecialPackModal? packInfo;
@@ -83,6 +84,7 @@ public sealed class SpecialPack : Component
         picture.Sprite = World.Resources.Load<Sprite>($"Sprites/icons/Store/{packInfo.objectCode}_1") ?? picture.Sprite;
         ShowRow(intelReward, intelRewardValue, Invariant.Text(intelRewardValue));
         ShowRow(badgesReward, badgesRewardValue, Invariant.Text(badgesRewardValue));
+        badgesWord?.TargetID = badgesRewardValue == 1 ? "oneBadge" : "badge";
         ShowRow(energyReward, energyRewardValue, $"{energyRewardValue / Hour} {LocalizationManager.Instance.GetText("hours")}");
     }
 

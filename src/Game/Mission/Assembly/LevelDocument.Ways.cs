@@ -83,8 +83,8 @@ public sealed partial class LevelDocument
                 .Zone(isRight ? row.X - 4 : row.X, isRight ? row.X : row.X + 4, row.Y - 5, row.Y + 7)
                 .With("ClingComponent", new { insideRoom = true }, row.Set));
         }
-        // In front of the edge; the group turns it to the other side.
-        return group.Holds(Picture("ledge_edge", row.X, row.Y, order: Before, flip: !isRight && row.Side == "left"))
+        // Drawn for a floor on its right, where the group is turned: mirrored, it lies on the floor on both sides.
+        return group.Holds(Picture("ledge_edge", row.X, row.Y, order: Before, flip: true))
             .Holds(new Thing(row.Name, row.X, row.Y).Id(row.Name).On("Balcony")
                 .Zone(row.X, row.X + 4, row.Y - 8, row.Y)
                 .With("BalconyComponent", new { balcony = ".." }, row.Set));

@@ -48,6 +48,21 @@ public sealed class LevelAssemblyTests : IDisposable
             select $"{end.X}, {floor.Y}");
     }
 
+    /// <summary>Floors reach under the outer walls and a little farther, so that nothing falls past them.</summary>
+    [Theory]
+    [InlineData(62, 60.55f)]
+    [InlineData(70, 70)]
+    public void A_floor_is_seen_up_to_the_outer_wall_and_a_balcony_to_its_end(float end, float seen)
+    {
+        var level = LevelTable.Parse("house", $$"""
+            {"name": "house", "rooms": [{"id": "hall", "x0": 20, "x1": 60, "floor": 10}], "floors": [{"x0": 18, "x1": {{end}}, "y": 40}]}
+            """);
+        var layout = new RoomLayout(world.Resources, level, new LevelLook());
+        layout.LaySlabs();
+        List<SceneryPiece> pieces = layout.Take();
+        Assert.Equal((19.45f, seen), (pieces.Min(static piece => piece.Place.X0), pieces.Max(static piece => piece.Place.X1)));
+    }
+
     [Fact]
     public void The_check_finds_locks_without_a_door_beams_that_shut_the_hero_in_and_things_that_a_resumed_mission_mixes_up()
     {

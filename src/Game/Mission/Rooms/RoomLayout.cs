@@ -8,6 +8,9 @@ public sealed partial class RoomLayout(Resources resources, LevelTable level, Le
 {
     private const float Thick = 2, Storey = 30, DoorHeight = 10, SkyTile = 40;
 
+    /// <summary>From the middle of a cut wall to its faces.</summary>
+    private const float HalfWall = 0.55f;
+
     private static readonly RoomLook plain = new(), open = new() { Wall = "sky", Floor = "road", Ceiling = "none" };
 
     private readonly Scenery scenery = new();
@@ -63,7 +66,21 @@ public sealed partial class RoomLayout(Resources resources, LevelTable level, Le
     {
         foreach (LevelThing floor in level.Floors)
             if (level.Rooms.Any(r => r.Top == floor.Y && Meet(floor, r)))
-                LayRow("slab", null, floor.X0, floor.X1, floor.Y);
+                scenery.Within(SeenOf(floor), () => LayRow("slab", null, floor.X0, floor.X1, floor.Y));
+    }
+
+    /// <summary>Floors reach under the outer walls and farther; what would stick out of the building is left out.</summary>
+    private Patch SeenOf(LevelThing floor)
+    {
+        (float x0, float x1) = (floor.X0, floor.X1);
+        foreach (LevelRoom room in level.Rooms.Where(r => (r.Floor == floor.Y || r.Top == floor.Y) && Meet(floor, r)))
+        {
+            if (room.X0 > floor.X0 && room.X0 <= floor.X0 + Thick)
+                x0 = room.X0 - HalfWall;
+            if (room.X1 < floor.X1 && room.X1 >= floor.X1 - Thick)
+                x1 = room.X1 + HalfWall;
+        }
+        return new(x0, floor.Y - Thick, x1, floor.Y);
     }
 
     /// <summary>Darkness over the wall, lights over the darkness, and the furniture in front of them.</summary>
@@ -178,11 +195,17 @@ public sealed partial class RoomLayout(Resources resources, LevelTable level, Le
 
     private void LayCut(float x, float y0, float y1)
     {
-        float top = y1 % Storey == 8 ? y1 + Thick - 0.4f : y1;
+        float top = y1 % Storey == 8 && !IsUnderFloor(x, y1 + Thick) ? y1 + Thick - 0.4f : y1;
         scenery.Within(new(x - 1, y0 - 0.4f, x + 1, top), () =>
         {
             for (float y = MathF.Floor(y0 / Storey) * Storey + 10 - Storey; y < y1; y += Storey)
                 Lay("cut_wall", null, x, y);
         });
     }
+
+    /// <summary>The floor over a wall goes on to both sides, and no wall stands on it there.</summary>
+    private bool IsUnderFloor(float x, float y) =>
+        HasFloor(x - Thick - 1, y) && HasFloor(x + Thick + 1, y) && !level.Walls.Any(wall => wall.X == x && wall.Y0 == y);
+
+    private bool HasFloor(float x, float y) => level.Floors.Any(floor => floor.Y == y && floor.X0 <= x && floor.X1 >= x);
 }

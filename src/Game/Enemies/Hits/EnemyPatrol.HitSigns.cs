@@ -18,10 +18,18 @@ public sealed partial class EnemyPatrol
         }
         words.Scale = new(IsFacingRight ? 1 : -1, 1, 1);
         words.Active = true;
+        ShowTurnMark(false);
         Later(1.5f, DisableCriticalHitTextPopUp);
     }
 
-    public void DisableCriticalHitTextPopUp() => hitPointsText?.Active = false;
+    public void DisableCriticalHitTextPopUp()
+    {
+        hitPointsText?.Active = false;
+        ShowTurnMark(true);
+    }
+
+    /// <summary>The mark over a guard whose turn it is has the place of the words: it waits for them.</summary>
+    private void ShowTurnMark(bool isOn) => TurnIndicator?.Get<PictureRenderer>()?.On = isOn;
 
     /// <summary>Shown after a blow from behind that a big guard survives.</summary>
     public void EnableCriticalHitPopUp()

@@ -3,7 +3,7 @@ namespace Velbrand;
 // The words over the hero's head, and the direction of his effects.
 public sealed partial class PlayerControl
 {
-    private const float Loud = 2, OverHead = 8.4f, OverBars = 11, UnderFeet = -2;
+    private const float Loud = 2, OverHead = 8.4f, OverTurnMark = 10.8f, OverBars = 11, UnderFeet = -2;
 
     /// <param name="text">Null: "out of ammunition".</param>
     public void EnableOutOfAmmoPopUp(string? text)
@@ -11,7 +11,7 @@ public sealed partial class PlayerControl
         if (weaponType == WeaponType.Knife || OutOfAmmo is not { Active: false } words)
             return;
         words.Get<WorldText>()?.Text = text ?? LocalizationManager.Instance.GetText("TL240");
-        words.LocalPosition = new(0, OverHead, 0);
+        words.LocalPosition = new(0, inCombatMode ? OverTurnMark : OverHead, 0);
         Show(words);
         Later(2, DisableOutOfBulletsTextPopUp);
     }

@@ -61,6 +61,8 @@ public sealed class WeaponUnlockScreen : Component
         if (!tutorialShown)
         {
             WeponTutorialView.Active = tutorialShown = true;
+            // The second page fades in, and both name the weapon.
+            weaponImage.Node.Parent?.Active = false;
             shown = 0;
             return;
         }

@@ -52,6 +52,7 @@ public sealed class ResumedMissionTests : IDisposable
     {
         Vector2 before = new(394, 71), entry = new(409, 71), next = new(576, 71);
         stage.Play("Level8", 8);
+        Use("jam1");
         stage.Walk(before);
         stage.Walk(entry);
         stage.Wait(4);
@@ -116,6 +117,7 @@ public sealed class ResumedMissionTests : IDisposable
     [InlineData("Level6", 6, "safe2", 366, 41)]
     [InlineData("Level6", 6, "safe3", 434, 41)]
     [InlineData("Level7_2", 7, "pc_acc", 192, 71)]
+    [InlineData("Level8", 8, "jam1", 394, 71)]
     [InlineData("Level9", 9, "safe1", 156, 71)]
     [InlineData("Level9", 9, "safe2", 312, 71)]
     [InlineData("Level10", 10, "console", 354, 11)]

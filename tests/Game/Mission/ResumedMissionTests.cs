@@ -111,6 +111,7 @@ public sealed class ResumedMissionTests : IDisposable
     [InlineData("Level2", 2, "pc1", 118, 41)]
     [InlineData("Level2", 2, "pc1", 58, 71)]
     [InlineData("Level2", 2, "safe1", 256, 41)]
+    [InlineData("Level4", 4, "pc_crane", 472, 11)]
     [InlineData("Level4", 4, "safe4", 712, 11)]
     [InlineData("Level5", 5, "safe1", 178, 131)]
     [InlineData("Level5", 5, "pc_cool", 52, 191)]

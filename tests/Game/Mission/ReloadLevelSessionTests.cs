@@ -58,6 +58,14 @@ public sealed class ReloadLevelSessionTests : IDisposable
     }
 
     [Fact]
+    public void An_older_record_shows_the_hint_that_its_steps_had_reached()
+    {
+        GameFiles.Persistent.WriteText("LocalDB/ReloadLevel.json", """{"level": "L1", "objectiveCounts": [2, 0, 1]}""");
+
+        Assert.Equal(3, ReloadLevelSession.LoadFromSavedFile().objectiveIndex);
+    }
+
+    [Fact]
     public void A_record_changed_by_hand_brings_no_unknown_objects_and_no_debts()
     {
         GameFiles.Persistent.WriteText("LocalDB/ReloadLevel.json", """{"interactables": [{"type": 99}, {"type": 1, "posx": 4}, 7], "playerKeys": -5}""");

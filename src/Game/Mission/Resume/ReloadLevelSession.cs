@@ -100,6 +100,9 @@ public sealed class ReloadLevelSession
         // In older records the player's session has the difficulty.
         if (!json.Has("isHard"))
             record.isHard = GameManager.Instance.gameSessionHandler?.gameSession is { HardModePlayed: true };
+        // Older records have the counts only, and each credited step moves the hint on.
+        if (!json.Has("objectiveIndex"))
+            record.objectiveIndex = (int)record.objectiveCounts.Sum(static count => (long)count);
         // The file may have been edited by hand.
         (record.arCount, record.playerArmor, record.carried) = (Math.Max(0, record.arCount), Math.Max(0, record.playerArmor), record.carried.Checked);
         return record;

@@ -64,21 +64,19 @@ public sealed class LevelAssemblyTests : IDisposable
     }
 
     [Fact]
-    public void The_check_finds_locks_without_a_door_beams_that_shut_the_hero_in_and_things_that_a_resumed_mission_mixes_up()
+    public void The_check_finds_doors_that_nothing_opens_beams_that_shut_the_hero_in_and_things_that_a_resumed_mission_mixes_up()
     {
         var level = LevelTable.Parse("faulty", """
             {"name": "faulty", "rooms": [{"id": "hall", "x0": 0, "x1": 90, "floor": 10}],
-             "doors": [{"id": "one", "x": 30, "y": 10}],
+             "doors": [{"id": "one", "x": 30, "y": 10, "lock": {"kind": "trigger", "by": "nobody"}}],
              "terminals": [{"id": "outside", "x": 50, "y": 10}, {"id": "inside", "x": 60, "y": 10}],
              "laserDoors": [{"id": "trap", "x": 55, "y": 10, "by": ["outside"]}, {"id": "fair", "x": 56, "y": 10, "by": ["outside", "inside"]}],
              "medikits": [{"id": "here", "x": 12.1, "y": 10}, {"id": "there", "x": 12.9, "y": 10}, {"id": "far", "x": 13, "y": 10}],
-             "crates": [{"id": "left", "x": 40, "y": 10}, {"id": "right", "x": 70, "y": 10}],
-             "wiring": {"itemsLockedWithKeys": [{"doorObject": "one"}, {"keyCount": 2}],
-                        "TriggerPublisherList": [{"TriggerReceivers": ["one"]}]}}
+             "crates": [{"id": "left", "x": 40, "y": 10}, {"id": "right", "x": 70, "y": 10}]}
             """);
         Node layout = Template.Parse("faulty", LevelDocument.Write(world.Resources, level)).Build();
         Assert.Equal(
-            ["TriggerPublisherList[0] has no publisher", "itemsLockedWithKeys[1] has no door or computer", "the beams at 55, 10 need a terminal on each side",
+            ["one would wait for a computer that is not there", "the beams at 55, 10 need a terminal on each side",
                 "left and right share the place 45, 9", "here and there share the place 12, 10"], LevelCheck.Run(layout));
     }
 

@@ -16,7 +16,7 @@ public sealed partial class LevelDocument
     private Thing Frame() => new Thing(level.Name, 0, 0)
         .Holds(new Thing("Extents", 0, 0).Zone(level.Extents.X0, level.Extents.X1, level.Extents.Y0, level.Extents.Y1))
         .Holds(new Thing("LevelAssets", 0, 0).With("Tower", new { level = level.Name }))
-        .Holds(Wiring());
+        .Holds(new Thing("ComponentsLoader", 0, 0).With("ComponentsLoader"));
 
     private IEnumerable<Thing> OfTower() =>
     [

@@ -1,7 +1,7 @@
 namespace Velbrand;
 
 /// <summary>
-/// Finds what the author of a level would only notice much later: locks without a door, beams that can shut the hero in, and things that a resumed
+/// Finds what the author of a level would only notice much later: doors that nothing opens, beams that can shut the hero in, and things that a resumed
 /// mission would confuse.
 /// </summary>
 public static class LevelCheck
@@ -10,30 +10,9 @@ public static class LevelCheck
     public static IEnumerable<string> Run(Node layout) =>
         [.. layout.GetAllBelow<ComponentsLoader>(hidden: true).SelectMany(OfWiring), .. OfDoorsAndComputers(layout), .. OfPlaces(layout)];
 
-    private static IEnumerable<string> OfWiring(ComponentsLoader wiring)
-    {
-        foreach ((int i, ECTrigger record) in wiring.TriggerPublisherList.Index())
-        {
-            if (record.TriggerPublisher is null)
-                yield return $"TriggerPublisherList[{i}] has no publisher";
-            if (record.TriggerReceivers.Concat(record.TriggerLockers).Any(static locked => locked is null))
-                yield return $"TriggerPublisherList[{i}] locks something that is not there";
-        }
-        foreach ((string list, IEnumerable<Component?> objects) in new (string, IEnumerable<Component?>)[]
-        {
-            ("itemsLockedWithKeys", wiring.itemsLockedWithKeys.Select(static record => record.doorObject)),
-            ("itemsLockedWithRetinaKeys", wiring.itemsLockedWithRetinaKeys.Select(static record => record.doorObject)),
-            ("itemsLockedWithDocs", wiring.itemsLockedWithDocs.Select(static record => record.doorObject)),
-            ("itemsLockedWithFlashDrives", wiring.itemsLockedWithFlashDrives.Select(static record => record.roomObject)),
-        })
-        {
-            foreach ((int i, Component? locked) in objects.Index())
-            {
-                if (locked is null)
-                    yield return $"{list}[{i}] has no door or computer";
-            }
-        }
-    }
+    private static IEnumerable<string> OfWiring(ComponentsLoader wiring) => wiring.TriggerPublisherList
+        .Where(static record => record.TriggerPublisher is null)
+        .Select(static record => string.Join(" and ", record.TriggerReceivers.Select(static locked => locked.Name)) + " would wait for a computer that is not there");
 
     private static IEnumerable<string> OfDoorsAndComputers(Node layout)
     {

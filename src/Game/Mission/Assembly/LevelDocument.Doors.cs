@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace Velbrand;
 
 // Doors and panes, and the signs that show what a lock waits for.
@@ -34,8 +32,7 @@ public sealed partial class LevelDocument
 
     /// <summary>What the hero shows his key card or his eye to.</summary>
     private static string? ReaderOf(LevelThing door) =>
-        !door.More.TryGetValue("lock", out JsonElement held) ? null
-        : held.GetProperty("kind").GetString() switch { "key" => "reader_card", "retina" => "reader_eye", _ => null };
+        door.Lock?.Kind switch { LockKind.Key => "reader_card", LockKind.Retina => "reader_eye", _ => null };
 
     /// <summary>Whether the room that the door hides is to its left.</summary>
     private bool LeadsLeft(LevelThing door) =>

@@ -35,38 +35,49 @@ public sealed partial class LevelDocument
             : zone;
     }
 
-    /// <summary>The lists of the level, with the stops of its ladders and lifts by name.</summary>
+    /// <summary>What belongs together: stops to ladders and lifts, locks to doors and computers, and to each computer what its hack opens.</summary>
     private Thing Wiring()
     {
-        var lists = new Dictionary<string, object>();
+        string? next = level.Others.TryGetValue("next", out JsonElement name) ? name.GetString() : null;
         var loader = new Thing("ComponentsLoader", 0, 0);
-        if (!level.Others.TryGetValue("wiring", out JsonElement wiring))
-            return loader.With("ComponentsLoader");
-        foreach (JsonProperty list in wiring.EnumerateObject())
+        if (next is not null)
+            loader.Holds(new Thing(next, 0, 0));
+        return loader.With("ComponentsLoader", new
         {
-            if (list.Name is not ("LaddersList" or "ElivatorsList" or "extendedLevel"))
-                lists[list.Name] = list.Value;
-        }
-        lists["LaddersList"] = level["ladders"].Select(ladder => (object)new
-        {
-            balconies = ladder.Numbers("stops").Select(y => StopId(ladder, y)).ToArray(),
-            ladderheight = (int)(ladder.Numbers("stops")[0] - ladder.Number("foot")),
-        }).Concat(level["ropes"].Select(static rope => (object)new
-        {
-            balconies = new[] { rope.Name }, ladderheight = 30, ropeLadder = true, ropeComponent = $"{rope.Name} line",
-        })).ToArray();
-        lists["ElivatorsList"] = level["lifts"].Select(lift => new
-        {
-            isStairCase = lift.Flag("stairs"), stairCaseDarkEffect = lift.Flag("dark"),
-            elevatorStops = Inner(lift, "stops").Select((_, i) => $"{lift.Name} {i}").ToArray(),
-        }).ToArray();
-        if (wiring.TryGetProperty("extendedLevel", out JsonElement next))
-        {
-            lists["extendedLevel"] = "./" + next.GetString();
-            loader.Holds(new Thing(next.GetString()!, 0, 0));
-        }
-        return loader.With("ComponentsLoader", lists);
+            LaddersList = level["ladders"].Select(ladder => (object)new
+            {
+                balconies = ladder.Numbers("stops").Select(y => StopId(ladder, y)).ToArray(),
+                ladderheight = (int)(ladder.Numbers("stops")[0] - ladder.Number("foot")),
+            }).Concat(level["ropes"].Select(static rope => (object)new
+            {
+                balconies = new[] { rope.Name }, ladderheight = 30, ropeLadder = true, ropeComponent = $"{rope.Name} line",
+            })).ToArray(),
+            ElivatorsList = level["lifts"].Select(lift => new
+            {
+                isStairCase = lift.Flag("stairs"), stairCaseDarkEffect = lift.Flag("dark"),
+                elevatorStops = Inner(lift, "stops").Select((_, i) => $"{lift.Name} {i}").ToArray(),
+            }).ToArray(),
+            TriggerPublisherList = OpenedByHacks().GroupBy(static opened => opened.By, static opened => opened.Row.Name)
+                .Where(static hack => hack.Key.Length > 0).Select(static hack => new { TriggerPublisher = hack.Key, TriggerReceivers = hack.ToArray() }).ToArray(),
+            itemsLockedWithKeys = Locks("doors", LockKind.Key, "doorObject"),
+            itemsLockedWithRetinaKeys = Locks("doors", LockKind.Retina, "doorObject"),
+            itemsLockedWithFlashDrives = Locks("computers", LockKind.Drive, "roomObject"),
+            extendedLevel = next is null ? null : "./" + next,
+        });
     }
+
+    /// <param name="locked">The field that names the door or computer.</param>
+    private Dictionary<string, object>[] Locks(string list, LockKind kind, string locked) =>
+        [.. level[list].Where(row => row.Lock?.Kind == kind).Select(row => new Dictionary<string, object> { ["keyCount"] = row.Lock!.Count, [locked] = row.Name })];
+
+    /// <summary>In the order in which the camera shows them.</summary>
+    private IEnumerable<(string By, LevelThing Row)> OpenedByHacks() =>
+    [
+        .. level["platforms"].Select(static row => (row.After, row)),
+        .. level["doors"].Select(static row => (row.Lock?.By ?? "", row)),
+        .. level["ladders"].Concat(level["lasers"]).Select(static row => (row.After, row)),
+        .. level["props"].Select(static row => (row.Text("tour"), row)),
+    ];
 
     /// <summary>As many tiles as fit best, stretched to fill the whole length.</summary>
     /// <param name="controller">The component that moves their parts.</param>

@@ -135,6 +135,9 @@ public sealed class LevelThing
     /// <summary>Removed after that computer is hacked or that safe opened.</summary>
     public string Until { get; set; } = "";
 
+    /// <summary>What a door or computer waits for.</summary>
+    public LevelLock? Lock { get; set; }
+
     /// <summary>Settings of its component by their exact names.</summary>
     public JsonElement Set { get; set; }
 
@@ -157,4 +160,23 @@ public sealed class LevelThing
 
     public float[] Numbers(string field) =>
         More.TryGetValue(field, out JsonElement value) ? [.. value.EnumerateArray().Select(static n => n.GetSingle())] : [];
+}
+
+/// <summary>What a door or computer waits for.</summary>
+public sealed class LevelLock
+{
+    public LockKind Kind { get; set; }
+
+    /// <summary>How many things the lock takes.</summary>
+    public int Count { get; set; } = 1;
+
+    /// <summary>The computer whose hack opens a door.</summary>
+    public string By { get; set; } = "";
+}
+
+/// <summary>Key cards and retina keys open doors, drives open computers; a trigger is a hack elsewhere.</summary>
+[JsonConverter(typeof(JsonStringEnumConverter<LockKind>))]
+public enum LockKind
+{
+    Key, Retina, Drive, Trigger
 }

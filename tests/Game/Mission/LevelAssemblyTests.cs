@@ -20,6 +20,7 @@ public sealed class LevelAssemblyTests : IDisposable
 
     [Theory]
     [MemberData(nameof(LayoutsAndRaids))]
+    [InlineData("Tower")]
     public void Every_layout_stands_without_a_fault(string name)
     {
         using var faults = new FoundFaults();
@@ -78,6 +79,25 @@ public sealed class LevelAssemblyTests : IDisposable
         Assert.Equal(
             ["one would wait for a computer that is not there", "the beams at 55, 10 need a terminal on each side",
                 "left and right share the place 45, 9", "here and there share the place 12, 10"], LevelCheck.Run(layout));
+    }
+
+    /// <summary>Each of them was left out of the mission without a word.</summary>
+    [Theory]
+    [InlineData("""{"computer": [{"id": "pc", "x": 20, "y": 10}]}""", "there is no kind of row \"computer\"")]
+    [InlineData("""{"guards": [{"id": 1, "x": 20, "y": 10, "template": "Enmy"}]}""", "guard 1: there is no template \"Enmy\"")]
+    [InlineData("""{"medikits": [{"id": "med", "x": 20, "y": 10, "after": "pcc"}]}""", "med waits for \"pcc\", which is not there")]
+    public void A_misspelt_name_is_reported(string json, string fault)
+    {
+        var level = LevelTable.Parse("misspelt", json);
+        LevelDocument.Write(world.Resources, level);
+        Assert.Equal([fault], LevelCheck.Run(level));
+    }
+
+    [Fact]
+    public void A_wrong_value_is_reported_with_level_list_and_row()
+    {
+        var level = LevelTable.Parse("wrong", """{"name": "wrong", "doors": [{"id": "one", "lock": {"kind": "keys"}}]}""");
+        Assert.StartsWith("wrong, doors[0].lock.kind: ", Assert.Throws<InvalidDataException>(() => level["doors"]).Message, StringComparison.Ordinal);
     }
 
     [Fact]

@@ -10,6 +10,23 @@ public static class LevelCheck
     public static IEnumerable<string> Run(Node layout) =>
         [.. layout.GetAllBelow<ComponentsLoader>(hidden: true).SelectMany(OfWiring), .. OfDoorsAndComputers(layout), .. OfPlaces(layout)];
 
+    /// <summary>Names in its table that nothing has: without a word, the thing would be missing from the mission.</summary>
+    /// <param name="level">One whose objects have been written.</param>
+    public static IEnumerable<string> Run(LevelTable level)
+    {
+        LevelThing[] people = [.. level["guards"], .. level["story"]];
+        foreach (string list in level.Unread)
+            yield return $"there is no kind of row \"{list}\"";
+        foreach (LevelThing guard in people.Where(static guard => GuardKinds.TypeOf(guard.Text("template")) == EnemyType.kNone))
+            yield return $"guard {guard.Name}: there is no template \"{guard.Text("template")}\"";
+        LevelThing[] rows = [.. level.Read];
+        foreach (LevelThing row in rows)
+        {
+            foreach (string other in new[] { row.After, row.Until }.Where(name => name.Length > 0 && !rows.Any(named => named.Name == name)))
+                yield return $"{row.Name} waits for \"{other}\", which is not there";
+        }
+    }
+
     private static IEnumerable<string> OfWiring(ComponentsLoader wiring) => wiring.TriggerPublisherList
         .Where(static record => record.TriggerPublisher is null)
         .Select(static record => string.Join(" and ", record.TriggerReceivers.Select(static locked => locked.Name)) + " would wait for a computer that is not there");

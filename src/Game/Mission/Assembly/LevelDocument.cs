@@ -21,9 +21,13 @@ public sealed partial class LevelDocument
         var rooms = new RoomLayout(resources, level, resources.Load<LevelLook>(level.Name) ?? new LevelLook());
         ThingLooks things = resources.Load<ThingLooks>("things") ?? new ThingLooks();
         var document = new LevelDocument(level, rooms, things);
-        string text = (level.Others.ContainsKey("segments") ? document.Frame() : document.Layout()).Json.ToJsonString();
+        bool isTower = level.Others.ContainsKey("segments");
+        string text = (isTower ? document.Frame() : document.Layout()).Json.ToJsonString();
         foreach (string missing in rooms.Missing)
-            Log.Write($"{level.Name}: nobody has drawn \"{missing}\"");
+            Faults.Report(level.Name, "", $"nobody has drawn \"{missing}\"");
+        // The tower's rows are read floor by floor.
+        foreach (string fault in isTower ? [] : LevelCheck.Run(level))
+            Faults.Report(level.Name, "", fault);
         return text;
     }
 

@@ -47,8 +47,28 @@ public sealed class LevelTable
         {
             if (read.TryGetValue(kind, out LevelThing[]? things))
                 return things;
-            things = Others.TryGetValue(kind, out JsonElement list) ? list.Deserialize<LevelThing[]>(Options)! : nothing;
-            return read[kind] = things;
+            return read[kind] = Others.TryGetValue(kind, out JsonElement list) ? Rows(kind, list) : nothing;
+        }
+    }
+
+    /// <summary>All rows that the game has asked for.</summary>
+    public IEnumerable<LevelThing> Read => read.Values.SelectMany(static rows => rows);
+
+    /// <summary>Lists of rows that it has not asked for.</summary>
+    public IEnumerable<string> Unread => Others
+        .Where(list => list.Value.ValueKind == JsonValueKind.Array && !read.ContainsKey(list.Key)
+            && list.Value.EnumerateArray().Any(static row => row.ValueKind == JsonValueKind.Object && row.TryGetProperty("id", out _)))
+        .Select(static list => list.Key);
+
+    private LevelThing[] Rows(string kind, JsonElement list)
+    {
+        try
+        {
+            return list.Deserialize<LevelThing[]>(Options)!;
+        }
+        catch (JsonException wrong)
+        {
+            throw new InvalidDataException($"{Name}, {kind}{wrong.Path?.TrimStart('$')}: {wrong.Message.Split(" Path:")[0]}", wrong);
         }
     }
 

@@ -81,7 +81,7 @@ public static partial class GameConstants
     public const int INFINITE_LIFES = 3;
     public const int JOYSTICK_INVISIBLE_LEVEL = 4;
 
-    // Languages, in the order of the settings panel
+    // Languages: their files in content/texts
     public const string ENGLISH = "en";
     public const string SPANISH = "es";
     public const string CHINESE = "zh";

@@ -42,7 +42,7 @@ public class WeaponBookTests : IDisposable
                     missing.Add($"{sold.objectCode} {sold.objectName}: {what}");
             }
         }
-        Assert.Empty(missing);
+        Assert.True(missing.Count == 0, string.Join('\n', missing));
     }
 
     [Fact]

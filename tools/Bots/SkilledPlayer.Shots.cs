@@ -113,11 +113,12 @@ public sealed partial class SkilledPlayer
             LeaveHiding();
         // A closed door would stop the mine.
         bool IsInReach() => IsInPicture(new(x, Y + 1)) && !IsBehindSomething(new(x, Y + 1));
-        if (!IsInReach())
-            Push(MathF.Sign(x - X), 0, () => IsInReach() || Hero.IsPlayerInCombatMode, 10);
         // A tap may reach something else than the floor.
         for (int i = 0; i < mostTries && HasShots(Constants.CUFFLINK_MINE) && guards.Any(IsUp) && !Hero.IsPlayerInCombatMode && Hold(Constants.CUFFLINK_MINE); i++)
         {
+            // The picture may still have moved while he took it.
+            if (!IsInReach())
+                Push(MathF.Sign(x - X), 0, () => IsInReach() || Hero.IsPlayerInCombatMode, 10);
             hand.Tap(ToScreen(new(x, Y + 1)));
             game.Wait(2);
             for (double end = game.Now + patience; game.Now < end && guards.Any(IsUp) && !Hero.IsPlayerInCombatMode;)

@@ -12,6 +12,9 @@ internal static class SavingProgram
             int game = i;
             new Thread(() => Save(game, folders[game])).Start();
         }
+        // The test holds the other end: if that is broken off, nobody will kill this program.
+        Console.Read();
+        Environment.Exit(0);
     }
 
     /// <summary>Goes on from the saved intel and writes each amount when its save is over.</summary>

@@ -36,7 +36,10 @@ public class LostSavesTests
     /// <summary>For each game the last amount that was reported as saved.</summary>
     private static long[] SaveUntilKilled(string[] folders, int microseconds)
     {
-        var start = new ProcessStartInfo("dotnet", [typeof(LostSavesTests).Assembly.Location, .. folders]) { RedirectStandardOutput = true };
+        var start = new ProcessStartInfo("dotnet", [typeof(LostSavesTests).Assembly.Location, .. folders])
+        {
+            RedirectStandardInput = true, RedirectStandardOutput = true,
+        };
         // What a killed program leaves behind goes with the files of its first game.
         start.Environment["TMPDIR"] = start.Environment["TMP"] = folders[0];
         using Process games = Process.Start(start)!;

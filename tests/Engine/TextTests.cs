@@ -36,6 +36,20 @@ public sealed class TextTests
         Assert.Equal(10, block.Size);
     }
 
+    /// <summary>The last word would begin on the first line, and jump to the next one when it no longer fits.</summary>
+    [Fact]
+    public void A_text_that_is_being_written_has_its_lines_from_the_start()
+    {
+        using var stage = new Stage();
+        Node place = new("text", new Node("canvas").Add<Canvas>().Node);
+        place.Add(new Area { Size = new(40, 100) });
+        var label = new Label { Size = 10 };
+        place.Add(label);
+        label.WriteBeginning("one two three", 7);
+        stage.Frames(1);
+        Assert.Equal(("one two", 2 * Typeface.LineHeight * 10), (label.Text, label.TextHeight));
+    }
+
     [Theory]
     [InlineData("12:34", 0.5f, 17.5f)] // the colon and the hundredths are half as wide
     [InlineData("1234", 0.5f, 20)]

@@ -14,6 +14,7 @@ public sealed class Label : Widget
 
     private readonly TextBlock block = new();
     private readonly List<char> letters = [];
+    private int shown;
     private string? text = "";
     private Typeface? typeface;
     private bool knowsTypeface;
@@ -30,7 +31,7 @@ public sealed class Label : Widget
         }
     }
 
-    private ReadOnlySpan<char> Letters => CollectionsMarshal.AsSpan(letters);
+    private ReadOnlySpan<char> Letters => CollectionsMarshal.AsSpan(letters)[..shown];
 
     /// <summary>The cut of the game's typeface: "Bold", "SemiBold", "Medium".</summary>
     public string Font
@@ -66,11 +67,15 @@ public sealed class Label : Widget
     internal float TextHeight => LaidOut.Extent.Y;
 
     /// <summary>Sets the text without a string: for clocks and whatever else changes all the time.</summary>
-    public void Write(ReadOnlySpan<char> value)
+    public void Write(ReadOnlySpan<char> value) => WriteBeginning(value, value.Length);
+
+    /// <summary>Shows only the beginning of a text, where it will stand in the whole: no word jumps to the next line while the text grows.</summary>
+    public void WriteBeginning(ReadOnlySpan<char> whole, int length)
     {
         text = null;
+        shown = length;
         letters.Clear();
-        letters.AddRange(value);
+        letters.AddRange(whole);
     }
 
     /// <summary>The text in its area; nothing is done where neither has changed.</summary>
@@ -82,7 +87,8 @@ public sealed class Label : Widget
                 (typeface, knowsTypeface) = (World.Resources.Load<Typeface>(Font), true);
             Vector2 align = Align.Part();
             float smallest = MinSize > 0 ? MinSize : Size * SmallestPart;
-            block.Set(Letters, typeface, new(Size, smallest, Spacing, Wrap, new(align.X, 1 - align.Y), AfterColon), Area.Size);
+            block.Shown = shown;
+            block.Set(CollectionsMarshal.AsSpan(letters), typeface, new(Size, smallest, Spacing, Wrap, new(align.X, 1 - align.Y), AfterColon), Area.Size);
             return block;
         }
     }
@@ -98,7 +104,7 @@ public sealed class Label : Widget
     internal override void Draw(QuadBatch quads, in Matrix3x2 place, in Look look)
     {
         Colour colour = look.Fade(look.Text ?? Colour);
-        if (colour.A <= 0 || (letters.Count == 0 && !Mark))
+        if (colour.A <= 0 || (shown == 0 && !Mark))
             return;
         TextBlock text = LaidOut;
         quads.Add(text, place, colour);

@@ -33,7 +33,7 @@ public sealed class UITextTypeWriter : Component
             {
                 accumulatedTime -= letterCount * typingSpeed;
                 written = Math.Min(story.Length, written + letterCount);
-                txt.Write(story.AsSpan(0, written));
+                txt.WriteBeginning(story, written);
             }
             yield return Wait.Frame;
         }

@@ -14,6 +14,8 @@ public sealed partial class TextBlock
             for (int i = line.Start; i < line.End; i++)
             {
                 Letter letter = letters[i];
+                if (letter.At >= Shown)
+                    return;
                 if (letter.Face is { } face)
                     quads.Add(face, letter.Glyph, Size * letter.Part, new(x, line.At.Y), place,
                         letter.Colour is { } own ? new(own with { A = own.A * colour.A }) : ink);

@@ -34,6 +34,9 @@ public sealed partial class TextBlock
     /// <summary>How many letters there were up to the last hyphen of the word that is being read; 0 = it has none.</summary>
     private int hyphen;
 
+    /// <summary>How much of the text is drawn; the rest only has its place.</summary>
+    public int Shown { get; set; } = int.MaxValue;
+
     /// <summary>The size of the letters after shrinking.</summary>
     public float Size { get; private set; }
 
@@ -80,11 +83,11 @@ public sealed partial class TextBlock
             }
             // A broken letter comes as one that says so.
             Rune.DecodeFromUtf16(text[i..], out Rune rune, out int length);
-            i += length;
             if (rune.Value == ':')
                 part = style.AfterColon;
             if (rune.Value != '\r')
-                Add(rune, colour);
+                Add(rune, i, colour);
+            i += length;
         }
         EndWord();
     }
@@ -98,7 +101,7 @@ public sealed partial class TextBlock
         hyphen = 0;
     }
 
-    private void Add(Rune rune, Colour? colour)
+    private void Add(Rune rune, int at, Colour? colour)
     {
         FontFace? face = typeface.FaceOf(rune.Value, out int glyph);
         if (letters.Count > 0 && letters[^1] is { Face: { } before } last && ReferenceEquals(before, face))
@@ -113,7 +116,7 @@ public sealed partial class TextBlock
         Break after = rune.Value == '\n' ? Break.Always : Rune.IsWhiteSpace(rune) && rune.Value != 0xa0 ? Break.AtSpace
             : rune.Value == '-' || LineBreaks.IsFullLetter(rune) ? Break.After : Break.Never;
         float advance = after == Break.Always ? 0 : face?.Advance(glyph) ?? 0.5f;
-        letters.Add(new(after == Break.Always ? null : face, glyph, advance * part, part, after, colour));
+        letters.Add(new(after == Break.Always ? null : face, glyph, at, advance * part, part, after, colour));
         if (rune.Value == '-')
             hyphen = letters.Count;
     }
@@ -146,9 +149,10 @@ public sealed partial class TextBlock
         Always,
     }
 
+    /// <param name="At">Where it stands in the text.</param>
     /// <param name="Advance">To the next letter, for a size of 1.</param>
     /// <param name="Part">How large it is beside the others.</param>
-    private readonly record struct Letter(FontFace? Face, int Glyph, float Advance, float Part, Break Break, Colour? Colour);
+    private readonly record struct Letter(FontFace? Face, int Glyph, int At, float Advance, float Part, Break Break, Colour? Colour);
 
     /// <param name="End">The number of the letter behind the last one.</param>
     private readonly record struct Line(int Start, int End, float Width)

@@ -81,6 +81,8 @@ public sealed class GuardDeedTests : IDisposable
     public void Whatever_he_did_when_the_hero_was_lost_he_does_not_look_for_him_after_the_retry(string deed)
     {
         EnemyPatrol guard = Place(deed);
+        Vector3 beat = new(20, 0, 0);
+        (guard.Beat.Left, guard.Beat.Right) = (guard.Node.Position - beat, guard.Node.Position + beat);
         stage.Mission.TakeSnapshot();
         Begin(guard, deed);
         stage.Wait(0.3f);
@@ -88,7 +90,7 @@ public sealed class GuardDeedTests : IDisposable
         stage.Retry();
         stage.Put(FieldStage.Site + new Vector2(150, 0));
         stage.Wait(6);
-        Assert.False(stage.Mission.mainDriver!.SearchModeAlertPanel.Active);
+        Assert.False(stage.Mission.mainDriver!.SearchModeAlertPanel.Active || stage.Hero.IsPlayerInCombatMode || guard.deed is BarkingAtMine);
         Assert.InRange(guard.Node.Place.Y, FieldStage.Site.Y - 0.5f, FieldStage.Site.Y + 0.5f);
         AssertFightsOn(guard);
     }

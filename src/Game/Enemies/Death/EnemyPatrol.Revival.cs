@@ -41,9 +41,10 @@ public sealed partial class EnemyPatrol
     public void ForgetHeroAfterRetry()
     {
         (deed as Asleep)?.HasForgotten = true;
-        // Whoever lies gets up first, and the boss has to come down. Anything else that began with the hero, such as a kick or a bite, would end in a
-        // search.
-        if (deed is Asleep or Floored or Airborne or HangingInAir or StrikingInAir || (deed is OnDuty && !playerDetected && !IsSearching))
+        // The mine that drew the guard may be gone, and a dog would bark at nothing.
+        lure = null;
+        // Whoever lies gets up first, and the boss has to come down. Anything else but a patrol began with the hero, and would end in a search or a fight.
+        if (deed is Asleep or Floored or Airborne or HangingInAir or StrikingInAir || (deed is Patrolling or Resting or Greeting && !playerDetected))
             return;
         Forget();
         SetEnemyState(EnemyState.NormalWalk);

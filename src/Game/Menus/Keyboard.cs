@@ -181,7 +181,8 @@ public sealed class Keyboard : Component
     {
         if (weapon is not { } number)
             return;
-        if (World.Time.Now > weaponUntil || Driver?.weaponSelectionScript is not { } bar)
+        // A weapon chosen under the pause menu would be drawn as soon as that closes.
+        if (World.Time.Now > weaponUntil || World.Time.Scale == 0 || Driver?.weaponSelectionScript is not { } bar)
             (weapon, isBarOpening) = (null, false);
         else if (MiddleOf(bar.WayTo(number, out bool isLast)) is { } place && (isLast || !isBarOpening))
         {

@@ -137,6 +137,21 @@ public sealed class KeyboardTests : IDisposable
         }
     }
 
+    [Fact]
+    public void A_weapon_chosen_in_the_pause_menu_stays_in_its_place_when_the_game_goes_on()
+    {
+        stage.Player.selectedArmories = [.. new[] { "o88", "o59" }.Select(static code => new ArmoryModel { objectCode = code })];
+        Bar.ResetWeaponsAfterCheckpoint();
+        stage.Wait(0.3f);
+        stage.World.Touches.PressBack();
+        stage.Wait(0.5f);
+        Press(Key.Two);
+        Press(Key.Enter);
+        Assert.True(stage.Mission.mainDriver!.pauseScreen is { Gone: true });
+        stage.Wait(1);
+        Assert.Equal("o59", Bar.weaponSlots[0].Node.GetBelow<WeaponItem>()!.objectCode);
+    }
+
     /// <summary>A tap takes two frames to open the bar; a second one in the meantime would close it.</summary>
     [Fact]
     public void A_key_takes_its_weapon_on_a_slow_machine_too()

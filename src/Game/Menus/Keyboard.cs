@@ -97,6 +97,16 @@ public sealed class Keyboard : Component
     /// <summary>"Tap fast!": the button has nothing to offer to a hero whom a dog holds, but each tap on it counts.</summary>
     private static Vector2? Struggle => Mission?.playerController is { isDogDeathTriggered: true } ? Driver?.allInOneButton.Node.Area?.ScreenMiddle : null;
 
+    /// <summary>
+    /// The icon in the world for which the action button stands. The last fight of chapter 1 is explained without the button; as soon as the player may
+    /// leap, a key is no longer meant for the text.
+    /// </summary>
+    private static Vector2? IconWithoutButton => Mission is
+        {
+            mainDriver.allInOneButton.Node.IsShown: false, inputController.MovementEnabled: true, singleActionController.CurrentClickableObject: { } icon,
+        }
+        && Clickable.View?.ToScreen(icon.Node.Place) is { } place && Clickable.GetClickableAtPosition(place) == icon ? place : null;
+
     /// <summary>Null where a thumb would press a button, as in the pause menu.</summary>
     private Vector2? Thumb(float side) => Mission is { qvPlayerController: not null, missionCompleted: false }
         && World.Screen.Size * new Vector2(side, 0.4f) is var place && !Utility.IsUIObject(place) ? place : null;
@@ -128,11 +138,16 @@ public sealed class Keyboard : Component
             weapon = key - Key.One;
             weaponUntil = World.Time.Now + Patience;
         }
+        else if (key is Key.Space or Key.E && IconWithoutButton is { } icon)
+            PutFinger(key, icon, isKey: false);
         else if (PlaceOf(key) is { } place)
-        {
-            World.Touches.Down(FirstFinger + (int)key, place, isKey: true);
-            pressed.Add((key, place));
-        }
+            PutFinger(key, place, isKey: true);
+    }
+
+    private void PutFinger(Key key, Vector2 place, bool isKey)
+    {
+        World.Touches.Down(FirstFinger + (int)key, place, isKey);
+        pressed.Add((key, place));
     }
 
     /// <summary>Where a finger would press a button; null when it could not.</summary>

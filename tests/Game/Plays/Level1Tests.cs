@@ -91,6 +91,32 @@ public sealed class Level1Tests : IDisposable
         }
     }
 
+    /// <summary>The action button is hidden, but not the icon over the guard.</summary>
+    [Fact]
+    public void In_the_last_fight_a_key_strikes_as_soon_as_the_leap_is_explained()
+    {
+        using PlayedGame game = Open(hard: false, seed: 1);
+        using var listener = new Listener(game);
+        new Walkthrough(game, Table(game), "loud").Skip("38", new(350, 100));
+        game.Hero.HasJumpBoots = game.Hero.shootLearned = true;
+        game.Until(() => listener.Heard.Contains(Lessons.Practice), 30, "is found");
+        EnemyPatrol guard = game.Mission.enemyController.enemiesList.Find(static guard => guard.IsHolding)!;
+        game.Hero.rigidBody.MoveTo(guard.Node.Place - new Vector2(8, 0));
+        game.Wait(1);
+        Use();
+        Assert.True(DialogueController.instance!.displaying);
+        game.Until(() => game.Mission.inputController.MovementEnabled, 20, "may leap");
+        Use();
+        Assert.True(guard.enemyFallDown);
+
+        void Use()
+        {
+            game.World.Keys.Press(Key.Space);
+            game.World.Keys.Release(Key.Space);
+            game.Wait(1);
+        }
+    }
+
     [Fact]
     public void The_complete_route_earns_three_stars()
     {

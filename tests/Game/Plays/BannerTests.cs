@@ -36,5 +36,22 @@ public sealed class BannerTests : IDisposable
         Assert.Equal((true, true), (hasAward, hasStar));
     }
 
+    [Fact]
+    public void Whoever_strikes_as_soon_as_he_is_in_sees_the_blow()
+    {
+        using var game = new PlayedGame(BuiltContent.All, folder, 1);
+        LevelTable house = game.World.Resources.Load<LevelTable>("Raid1")!;
+        game.Open(house);
+        bool hasStar = false;
+        game.Framed += () =>
+        {
+            bool isStar = game.World.FindFirst<PVPStarPopUp>() is not null;
+            hasStar |= isStar;
+            Assert.False(isStar && game.Hero.IsInCloseUp);
+        };
+        new Walkthrough(game, house, "quiet").Play(() => game.Mission.enemiesKilled > 0);
+        Assert.True(hasStar);
+    }
+
     public void Dispose() => Directory.Delete(folder, recursive: true);
 }

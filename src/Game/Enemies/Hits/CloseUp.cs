@@ -25,7 +25,7 @@ internal sealed class CloseUp(EnemyPatrol guard)
         camera.stealthAttackEnemy = null;
         hero.BeginQuietKill(guard, isKick);
         hero.CloseUp = this;
-        LevelManager.Instance?.mainDriver?.PutAwayCheckPointPopUp();
+        LevelManager.Instance?.mainDriver?.PutAwayNews();
         guard.cameraStartPosition = camera.GetCameraPosition();
         Vector3 near = new(guard.Node.Position.X + guard.Side * Ahead, hero.bounds.Centre.Y, Depth);
         camera.SetMaxZoomDistance(near, StepUp, ZoomTime, checkForMovementEnable: true);

@@ -42,8 +42,7 @@ public sealed class Banners : HudPart
             detectionRingsUntil = World.Time.RealNow + DetectionRings;
         }
         Driver.EnableRedAlertForCanvas();
-        PutAwayCheckpoint();
-        World.FindFirst<PVPStarPopUp>()?.destroyPopUp();
+        PutAwayNews();
         HangDetected();
         // The fight needs the room.
         detection = playerDetectedText.ScaleTo(new(1, 0, 1), FoldTime).After(DetectedStays);
@@ -114,7 +113,12 @@ public sealed class Banners : HudPart
         Later(FoldTime, TellOfFinds);
     }
 
-    internal void PutAwayCheckpoint() => checkpointNote?.Node.Destroy();
+    /// <summary>A fight, a close-up or a defeat needs the room of a checkpoint's note and of a raid's star.</summary>
+    internal void PutAwayNews()
+    {
+        checkpointNote?.Node.Destroy();
+        World.FindFirst<PVPStarPopUp>()?.destroyPopUp();
+    }
 
     internal QuestPopUp? HangNote()
     {

@@ -9,7 +9,7 @@ public sealed partial class MainDriver
     public void ShowMissionFailed()
     {
         films.BreakOff();
-        banners.PutAwayCheckpoint();
+        banners.PutAwayNews();
         objectives.HideAtOnce();
         detection.CameraDetectionProgressbar.Active = false;
         Dialogues?.DismissControlScreen();

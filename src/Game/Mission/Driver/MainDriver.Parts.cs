@@ -195,7 +195,7 @@ public sealed partial class MainDriver
     internal QuestPopUp? HangNote() => banners.HangNote();
 
     /// <summary>A close-up begins.</summary>
-    public void PutAwayCheckPointPopUp() => banners.PutAwayCheckpoint();
+    internal void PutAwayNews() => banners.PutAwayNews();
 
     // What the hero carries
 

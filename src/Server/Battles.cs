@@ -45,7 +45,7 @@ internal sealed class Battles(Database database, Players players, Limits limits,
             BeginAnother(battleId, username) ? Results.Json(new { status = Success }) : Results.NotFound());
         api.MapGet("/battle/checkOnline.json", static () => Results.Json(new { status = Success }));
         api.MapGet("/battle/battle-info.json", (string username, int? limit, long? fromTS) => players.Find(username) is { } player
-            ? Results.Json(new { status = Success, list = List(player, isAttacker: false, limit, fromTS) }) : Results.NotFound());
+            ? Results.Json(new { status = Success, list = List(player, isAttacker: false, limit, fromTS), raids = player.Raids }) : Results.NotFound());
         api.MapGet("/battle/attackedList.json", (string username, int? limit, long? fromTS) => players.Find(username) is { } player
             ? Results.Json(new { status = Success, list = List(player, isAttacker: true, limit, fromTS) }) : Results.NotFound());
     }

@@ -7,7 +7,7 @@ internal sealed class ServerReply
 
     public static ServerReply Nothing { get; } = new([]);
 
-    private ServerReply(Dictionary<string, object?> values) => this.values = values;
+    internal ServerReply(Dictionary<string, object?> values) => this.values = values;
 
     /// <summary>Null when the text is not a JSON object.</summary>
     public static ServerReply? Read(string text) =>

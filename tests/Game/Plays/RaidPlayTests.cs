@@ -129,6 +129,47 @@ public sealed class RaidPlayTests : PlayedProgram
         game.Until(() => menu.Read("message")?.Contains(" 32 ") == true, 20, "hears of the same visitor");
     }
 
+    [Fact]
+    public void Whoever_is_raided_while_he_plays_has_lost_what_the_news_say_and_nothing_more_the_next_day()
+    {
+        SitDown("fox");
+        Player.UpdateScore(0, 900 - Player.intel, 0, 0, true);
+        Player.honorPoints = 50;
+        Player.SaveAndUploadSession(updateToServer: true);
+        game.Wait(1);
+        Elsewhere("heron", () =>
+        {
+            FindOpponent();
+            game.Wait(1);
+            LevelManager.Instance!.objectiveController.UpdateObjective(ObjectiveType.IntelReceived);
+            LevelManager.Instance!.MissionAchieved();
+            game.Until(() => menu.Offers("successBtn/menu"), 20, "sees the result");
+            game.Wait(1);
+        });
+        // Meanwhile he has won something that no save has yet.
+        Player.intel += 7;
+        menu.Press("hideout");
+        game.Until(() => menu.Read("message")?.Contains(" 90 ") == true, 20, "hears of the visitor");
+        Assert.Equal((817, 30, true), (Player.intel, Player.honorPoints, RaidEntry.HasShield));
+        Assert.Equal("817", menu.Read("intel/text"));
+        SitDown("fox");
+        Assert.Equal((817, 30), (Player.intel, Player.honorPoints));
+    }
+
+    /// <summary>Another player's evening at his own computer, while this one stays on.</summary>
+    private void Elsewhere(string machine, Action play)
+    {
+        (PlayedGame, MenuPlayer) here = (game, menu);
+        game = null!;
+        Task.Factory.StartNew(() =>
+        {
+            SitDown(machine);
+            play();
+            game.Dispose();
+        }, TaskCreationOptions.LongRunning).GetAwaiter().GetResult();
+        (game, menu) = here;
+    }
+
     private void NoteTwoRaidsOn(string id)
     {
         long now = DateTimeOffset.UtcNow.ToUnixTimeSeconds();

@@ -97,6 +97,8 @@ public sealed partial class PVPController
 
     public void OnGetBattleLogsForPlayerComplete()
     {
+        if (offlineBattleLogs.GetValueOrDefault("raids") is Dictionary<string, object?> sums)
+            Player.SettleRaids(new(sums));
         if (offlineBattleLogs.GetValueOrDefault("list") is List<object?> raids)
             RaidVisitor.Tell([.. raids.OfType<Dictionary<string, object?>>().Where(static raid => StatusOf(raid) == RaidMission.Won)]);
         GetBattlesAttackedLogsForPlayer();

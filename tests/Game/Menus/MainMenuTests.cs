@@ -62,6 +62,20 @@ public sealed class MainMenuTests : IDisposable
         Assert.Equal(First.Node.Area!.ScreenMiddle, Menu.resumePopUp.ScreenMiddle);
     }
 
+    /// <summary>Before the campaign is won the menu is always set to normal.</summary>
+    [Fact]
+    public void A_hard_mission_that_waits_says_so_and_begins_again_as_a_hard_one()
+    {
+        ReloadLevelSession.SaveToFile(new() { isHard = true });
+        (Session.LevelRetryCount, Session.currentSavedLevelCode) = (2, "L1");
+        stage.Tap(First.tapToPlay.Node);
+        Assert.NotEmpty(Menu.waitingMode.Text);
+        stage.Tap(Menu.resumePopUp.Node.Find("sheet/restart"));
+        Assert.True(GameManager.Instance.hardLevelSelected);
+        stage.Tap(Screens.panelSwitcher.CurrentScreenObject!.Find("stage/back"));
+        Assert.False(GameManager.Instance.hardLevelSelected);
+    }
+
     [Fact]
     public void Whoever_taps_restart_and_comes_back_from_the_brief_can_still_go_on()
     {

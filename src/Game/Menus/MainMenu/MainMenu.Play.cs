@@ -4,7 +4,7 @@ namespace Velbrand;
 public sealed partial class MainMenu
 {
     public Area resumePopUp = null!;
-    public Label RetryCountText = null!;
+    public Label RetryCountText = null!, waitingMode = null!;
     public Area? difficultyPanel;
     public Label? breifText;
     public Image? lockImage;
@@ -16,6 +16,7 @@ public sealed partial class MainMenu
     public void ShowResumePopUp()
     {
         RetryCountText.Number = Player.gameSession!.LevelRetryCount;
+        waitingMode.Text = WaitingMission.OtherMode;
         PutOnCard(resumePopUp);
     }
 
@@ -37,6 +38,8 @@ public sealed partial class MainMenu
     public void OnRestartLevelClicked()
     {
         HideResumePopup();
+        // The pop-up speaks of that mission, hard or not, whatever the menu is set to.
+        Manager.hardLevelSelected = WaitingMission.IsHard;
         CreateLevelBriefScreen();
     }
 

@@ -11,6 +11,11 @@ internal static class WaitingMission
     private static string? LevelCode => Player.gameSession is { LevelRetryCount: > 0, currentSavedLevelCode: { Length: > 0 } level }
         && ReloadLevelSession.HasSavedFileOf(level) ? level : null;
 
+    /// <summary>How the mission was begun; empty if that is what the player has chosen now. It goes on as it was begun.</summary>
+    public static string OtherMode => IsHard == Manager.hardLevelSelected ? "" : LocalizationManager.Instance.GetText(IsHard ? "uiHard" : "uiNormal");
+
+    public static bool IsHard => ReloadLevelSession.LoadFromSavedFile().isHard;
+
     public static bool IsIn(string level) => LevelCode == level;
 
     /// <summary>Asks over the brief of the chosen chapter, if the mission waits there: begun anew, it would lose its checkpoint.</summary>
@@ -19,9 +24,7 @@ internal static class WaitingMission
         if (!IsIn(Manager.currentLevelCode))
             return;
         LocalizationManager texts = LocalizationManager.Instance;
-        // The mission goes on as it was begun, whatever the player has just chosen.
-        bool isHard = ReloadLevelSession.LoadFromSavedFile().isHard;
-        string mode = isHard == Manager.hardLevelSelected ? "" : $" · {texts.GetText(isHard ? "uiHard" : "uiNormal")}";
+        string mode = OtherMode is { Length: > 0 } other ? $" · {other}" : "";
         AlertController alerts = Manager.uiManager.AlertControllerInstance;
         alerts.Ask(texts.GetText("uiResume") + mode, texts.GetText("uiResumeTitle"), texts.GetText("uiRestart"), texts.GetText("uiResume"), Answered);
         alerts.LetBackKeyAnswer();

@@ -53,12 +53,12 @@ public sealed class NewsTests : IDisposable
         hideout.Tap(news.page.Node.Find("coupon/gift/claim"));
         Assert.Equal((before + 5000, false, false), (Player.intel, news.page.gift.IsShown, Rows()[0].gift.IsShown));
         hideout.Tap(Rows()[1].Node);
-        Assert.Equal("WORD", news.page.offerName.Text);
+        Assert.Equal(("WORD", false), (news.page.offerName.Text, news.page.coupon.Node.IsShown));
         hideout.Back();
         hideout.Screens.CreateScreen("NewsPanel");
         hideout.Pass(0.1f);
         hideout.Tap(Rows()[0].Node);
-        Assert.Equal(("GIFT", false), (news.page.offerName.Text, news.page.gift.IsShown));
+        Assert.Equal(("GIFT", true, false), (news.page.offerName.Text, news.page.coupon.Node.IsShown, news.page.gift.IsShown));
 
         NewsRow[] Rows() => [.. news.Node.GetAllBelow<NewsRow>().Where(static row => row.Node.IsShown)];
     }

@@ -38,7 +38,8 @@ public sealed class OfferItem : Component
         bagesIncome.Number = offerItem.reward.badges;
         intelIncome.Node.Parent?.Active = offerItem.reward.intel > 0;
         bagesIncome.Node.Parent?.Active = offerItem.reward.badges > 0;
-        coupon.Node.Active = true;
+        // A hole would say that there was a gift.
+        coupon.Node.Active = offerItem.HasGift;
         ShowCoupon();
         ShowPicture(offerItem.hdImageUrl);
     }

@@ -59,6 +59,10 @@ public sealed class LocalisationTests : IDisposable
         Assert.Equal("", GameConstants.GetWeaponNameForObjectCode("o94"));
     }
 
+    /// <summary>The blank before it is one at which no line ends.</summary>
+    [Fact]
+    public void A_French_question_mark_never_begins_a_line() => Assert.DoesNotMatch("« | [?!:;»]", ContentSource.Read("texts/fr.json"));
+
     [Theory]
     [InlineData("de")]
     [InlineData("es")]

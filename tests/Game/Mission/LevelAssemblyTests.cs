@@ -150,6 +150,25 @@ public sealed class LevelAssemblyTests : IDisposable
         }
     }
 
+    /// <summary>The hero could leap up there, and would stand on the last step before a wall that nobody sees.</summary>
+    [Theory]
+    [MemberData(nameof(LayoutsAndRaids))]
+    public void Nobody_stands_at_the_edge_of_a_roof(string name)
+    {
+        Build(name);
+        world.Frame(0.02f);
+        LevelRoom[] rooms = world.Resources.Load<LevelTable>(name)!.Rooms;
+        foreach (LevelRoom room in rooms.Where(static room => room.Open))
+        {
+            foreach (float x in new[] { room.X0 + 1, room.X1 - 1 })
+            {
+                bool isRoof = world.Physics.Find(Probe.Line(new(x, room.Top + 1), new(x, room.Top - 1)), Layers.Ground, out _)
+                    && !Array.Exists(rooms, other => other.X0 < x && other.X1 > x && other.Floor <= room.Top && other.Top > room.Top);
+                Assert.False(isRoof && !world.Physics.Find(Probe.Box(new(x, room.Top + 3), new(1, 2)), Layers.Ground, out _), $"{x}, {room.Top}");
+            }
+        }
+    }
+
     /// <summary>Whoever leaps over the place from which a dark room is seen would be shot at out of the dark.</summary>
     [Theory]
     [MemberData(nameof(LayoutsAndRaids))]

@@ -85,11 +85,12 @@ public sealed partial class LevelDocument
                 if (!Following(room.X1, 1, y, top).Any())
                     yield return End(room.X1, y, top);
             }
+            // The roof lies on the building's outer wall, too, which stands in this room.
             float sky = level.Extents.Y1 + Storey;
             if (!Following(room.X0, -1, room.Floor, room.Top).Any(IsAsHigh))
-                yield return End(room.X0 - Thick, room.Top, sky);
+                yield return End(room.X0, room.Top, sky);
             if (!Following(room.X1, 1, room.Floor, room.Top).Any(IsAsHigh))
-                yield return End(room.X1, room.Top, sky);
+                yield return End(room.X1 - Thick, room.Top, sky);
 
             bool IsAsHigh(LevelRoom other) => other.Open && other.Top >= room.Top;
         }

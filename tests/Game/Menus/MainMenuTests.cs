@@ -52,6 +52,18 @@ public sealed class MainMenuTests : IDisposable
     }
 
     [Fact]
+    public void The_hero_walks_beside_the_chapter_in_an_upright_window_too()
+    {
+        const float swing = 2.5f;
+        stage.World.Screen.Size = new(720, 1280);
+        stage.Pass(0.2f);
+        MenuTown town = stage.World.FindFirst<MenuTown>()!;
+        Vector2 front = town.camera.ToScreen(town.sheets[4].Place + new Vector2(swing, 0));
+        Area card = First.ChapterBorder!.Area;
+        Assert.InRange(front.X, 0, card.ScreenMiddle.X - card.Width / 2 * stage.World.Screen.Scale);
+    }
+
+    [Fact]
     public void A_chapter_with_a_checkpoint_offers_to_go_on()
     {
         ReloadLevelSession.SaveToFile(new());

@@ -14,8 +14,8 @@ public sealed class MenuTown : Component
     public Camera camera = null!;
     public float height = 27, width = 60;
 
-    /// <summary>Narrower screens show only the left part of this width, where the hero stands.</summary>
-    public float usualWidth = 48;
+    /// <summary>On screens that show less than this width the hero keeps his place beside the chapters.</summary>
+    public float usualWidth = 48, heroPlace = -16;
 
     /// <summary>Things at this height keep their place above the interface on wide screens, which show less of the town.</summary>
     public float floor;
@@ -38,7 +38,7 @@ public sealed class MenuTown : Component
             float reach = MathF.Max(0, camera.HalfWidth - SpaceAroundHero);
             aside = Maths.Follow(aside, x - Math.Clamp(x, -reach, reach), ref speed, FollowTime, World.Time.Delta);
         }
-        camera.Node.Place = new(MathF.Min(0, camera.HalfWidth - usualWidth / 2) + aside, floor * (1 - 2 * camera.FlatSize / height));
+        camera.Node.Place = new(heroPlace * MathF.Max(0, 1 - 2 * camera.HalfWidth / usualWidth) + aside, floor * (1 - 2 * camera.FlatSize / height));
         if (chapters is null || row?.Content is not { } content)
             return;
         float passed = content.AnchoredPosition.X / chapters.ItemDistance;

@@ -34,11 +34,18 @@ public sealed partial class Interface
             World.Guard(field, () => field.Unfinished = text);
     }
 
-    /// <summary>From the last field on the screen to the first.</summary>
+    /// <summary>From the last field on the screen to the first, but to none that a finger could not reach.</summary>
     private void FocusNext()
     {
         List<InputField> fields = World.FindAll<InputField>();
-        if (fields.Count > 0)
-            fields[(Focus is { } field ? fields.IndexOf(field) + 1 : 0) % fields.Count].Focus();
+        if (fields.Count == 0)
+            return;
+        InputField next = fields[(Focus is { } field ? fields.IndexOf(field) + 1 : 0) % fields.Count];
+        if (next.IsFocused)
+            return;
+        // What is wrong with the text of the field before may lie over the next one.
+        Focus = null;
+        if (next.Node.Area is { } area && ReferenceEquals(At(area.ScreenMiddle)?.GetAbove<InputField>(), next))
+            next.Focus();
     }
 }

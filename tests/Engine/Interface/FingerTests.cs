@@ -205,7 +205,9 @@ public sealed class FingerTests : IDisposable
         Interface.Type('f');
         Assert.Equal((1, "acd"), (ends, field.Text));
         // Without a finger: the next field, and from the last to the first.
-        InputField second = new Node("second", canvas.Node).Add<InputField>();
+        var below = new Node("second", canvas.Node);
+        below.Add<Image>().Area.AnchoredPosition = new(0, -200);
+        InputField second = below.Add<InputField>();
         foreach (char letter in "\tg\b\th\ti")
             Interface.Type(letter);
         Assert.Equal(("aci", "h"), (field.Text, second.Text));

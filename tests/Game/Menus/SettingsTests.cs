@@ -122,6 +122,23 @@ public sealed class SettingsTests : IDisposable
         Assert.Null(Alert);
     }
 
+    /// <summary>He would write behind the alert, and each enter key would begin a new line there instead of closing it.</summary>
+    [Fact]
+    public void The_tab_key_leads_to_no_field_behind_an_alert()
+    {
+        menu.Screens.CreateScreen("SupportPanel", popPreviousScreen: false);
+        menu.Pass(0.4f);
+        Write(Settings.email!, "nobody\tMy");
+        Assert.NotNull(Alert);
+        menu.Pass(0.6f);
+        Write("\that");
+        Assert.Equal("", Settings.subject!.Text);
+        PressEnter();
+        Assert.Null(Alert);
+        Write("\t\tMy hat");
+        Assert.Equal("My hat", Settings.subject.Text);
+    }
+
     [Fact]
     public void Enter_connects_another_computer_once_there_is_a_code()
     {
@@ -153,6 +170,11 @@ public sealed class SettingsTests : IDisposable
     private void Write(InputField field, string text)
     {
         menu.Tap(field.Node);
+        Write(text);
+    }
+
+    private void Write(string text)
+    {
         foreach (char letter in text)
             menu.World.Interface.Type(letter);
     }

@@ -83,6 +83,8 @@ public sealed partial class OWApiHandler
                 yield break;
             }
             TakeSessionState(reply);
+            if (there.Raids is { } raids)
+                manager.gameSessionHandler.SettleRaids(raids);
             if (!reply.Flag("isLogin"))
                 yield return StartRoutine(BeginningAnewThere());
             else if (IsForked)

@@ -72,6 +72,9 @@ public sealed partial class GameSession
     /// <summary>Forgets the states before one that the server has confirmed.</summary>
     internal void ForgetStatesBefore(string state) => states.RemoveRange(0, Math.Max(0, states.IndexOf(state)));
 
+    /// <summary>Whether this session contains the losses in all these raids.</summary>
+    internal bool KnowsOf(ServerReply sums) => sums.Int("raids") <= raids;
+
     /// <summary>Subtracts the losses in raids that this session does not know of yet.</summary>
     /// <param name="sums">The server's sums over all raids.</param>
     internal void SettleRaids(ServerReply sums)
@@ -80,7 +83,7 @@ public sealed partial class GameSession
             return;
         bool isSpared = beganOffline;
         beganOffline = false;
-        if (sums.Int("raids") <= raids)
+        if (KnowsOf(sums))
             return;
         (int honour, int defended) = (sums.Int("raidHonor"), sums.Int("raidDefended"));
         if (!isSpared)

@@ -7,8 +7,8 @@ public sealed partial class GameSessionHandler
     /// <param name="sums">The server's sums over all raids.</param>
     internal void SettleRaids(ServerReply sums)
     {
-        // A mission saves at its checkpoints only, and one that began offline knows nothing of the server: both learn of it at the next launch.
-        if (gameSession is not { } session || LevelManager.Instance is not null || GameManager.Instance.isOfflineMode)
+        // The answer may come when he is in a mission already, which saves at its checkpoints only: then the next one counts.
+        if (gameSession is not { } session || session.KnowsOf(sums) || LevelManager.Instance is not null)
             return;
         // The record does not have yet what he has won since the last save.
         Save(session);

@@ -129,8 +129,10 @@ public sealed class RaidPlayTests : PlayedProgram
         game.Until(() => menu.Read("message")?.Contains(" 32 ") == true, 20, "hears of the same visitor");
     }
 
-    [Fact]
-    public void Whoever_is_raided_while_he_plays_has_lost_what_the_news_say_and_nothing_more_the_next_day()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_is_raided_while_he_plays_has_lost_what_the_news_say_and_nothing_more_the_next_day(bool wasAtAnotherWindow)
     {
         SitDown("fox");
         Player.UpdateScore(0, 900 - Player.intel, 0, 0, true);
@@ -148,6 +150,11 @@ public sealed class RaidPlayTests : PlayedProgram
         });
         // Meanwhile he has won something that no save has yet.
         Player.intel += 7;
+        if (wasAtAnotherWindow)
+        {
+            game.World.Tell(Notice.GotFocus);
+            game.Until(static () => Player.intel == 817, 5, "sees what he has left");
+        }
         menu.Press("hideout");
         game.Until(() => menu.Read("message")?.Contains(" 90 ") == true, 20, "hears of the visitor");
         Assert.Equal((817, 30, true), (Player.intel, Player.honorPoints, RaidEntry.HasShield));

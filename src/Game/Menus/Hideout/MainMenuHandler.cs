@@ -33,7 +33,7 @@ public sealed partial class MainMenuHandler : StripMenu
     {
         isFromStart = true;
         PlayMusic();
-        if (OWApiHandler.HasServer)
+        if (OWApiHandler.HasServer && !Manager.isOfflineMode)
             Manager.pvpController?.GetBattleLogsForPlayer();
     }
 

@@ -153,10 +153,15 @@ public sealed class DialogueTests : IDisposable
         stage.Wait(0.6f);
         Area box = Player.Node.GetBelow<DialogueBox>()!.Node.Area!;
         Assert.Equal(isLow, box.ScreenMiddle.Y / stage.World.Screen.Size.Y < 0.25f);
+        // Nor does a face hide the guard who stands above the box.
+        if (isLow && box.Node.Get<DialogueBox>()!.speakerIcon is { Area: var face })
+            Assert.True(Top(face) <= Top(box), $"{Top(face)} above {Top(box)}");
 
         stage.World.Screen.Size *= new Vector2(0.5f, 1);
         stage.Wait(0.1f);
         Assert.Equal(isLow, box.ScreenMiddle.Y / stage.World.Screen.Size.Y < 0.25f);
+
+        static float Top(Area area) => area.ToScreen(area.Corner + area.Size).Y;
     }
 
     [Theory]

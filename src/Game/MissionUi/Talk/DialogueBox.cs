@@ -8,6 +8,9 @@ public sealed class DialogueBox : Component
     /// <summary>Makes room for the clocks at the upper edge: those of a turn and of a search.</summary>
     private const float ClockHeight = 110;
 
+    /// <summary>At the lower edge the face stays within the box: right above it stands whoever aims at the hero.</summary>
+    private const float SmallFace = 0.66f;
+
     /// <summary>Place of the box's middle relative to the lower edge, moved left beside the weapons.</summary>
     private static readonly Vector2 foot = new(-40, 150);
 
@@ -21,12 +24,14 @@ public sealed class DialogueBox : Component
     /// <summary>From the place where the box is shown to the one where it waits out of sight.</summary>
     public Vector2 hiddenBy;
 
-    private Vector2 shownAt;
+    private Vector2 shownAt, face;
     private bool isBelowClock, isAtFoot, isInCloseUp;
     /// <summary>Of the window, in units of the interface.</summary>
     private float height;
 
-    private Vector2 Place => isAtFoot || isInCloseUp ? new(shownAt.X + foot.X, foot.Y - height)
+    private bool IsLow => isAtFoot || isInCloseUp;
+
+    private Vector2 Place => IsLow ? new(shownAt.X + foot.X, foot.Y - height)
         : isBelowClock ? shownAt - new Vector2(0, ClockHeight) : shownAt;
 
     private float HeightNow => Node.Parent!.Area!.Height;
@@ -35,7 +40,7 @@ public sealed class DialogueBox : Component
 
     public override void Created()
     {
-        shownAt = Node.Area!.AnchoredPosition;
+        (shownAt, face) = (Node.Area!.AnchoredPosition, speakerIcon?.Area.Size ?? default);
         Hide();
     }
 
@@ -43,7 +48,7 @@ public sealed class DialogueBox : Component
     {
         isBelowClock = LevelManager.Instance?.mainDriver is { CombatTimerPanel.IsShown: true } or { SearchModeAlertPanel.IsShown: true };
         isAtFoot = Lessons.LeavesRoomToAim;
-        (isInCloseUp, height) = (IsCloseUp, HeightNow);
+        Arrange();
         Hide();
     }
 
@@ -52,7 +57,7 @@ public sealed class DialogueBox : Component
     {
         if (IsCloseUp == isInCloseUp && HeightNow == height)
             return;
-        (isInCloseUp, height) = (IsCloseUp, HeightNow);
+        Arrange();
         Node.Area!.AnchoredPosition = Place;
     }
 
@@ -61,7 +66,7 @@ public sealed class DialogueBox : Component
     /// </summary>
     public void GoBelowClock()
     {
-        if (isBelowClock || isAtFoot || isInCloseUp || !Node.Active)
+        if (isBelowClock || IsLow || !Node.Active)
             return;
         Node.Area!.AnchoredPosition -= new Vector2(0, ClockHeight);
         isBelowClock = true;
@@ -87,5 +92,11 @@ public sealed class DialogueBox : Component
             yield return Wait.Frame;
         }
         yield return Rest;
+    }
+
+    private void Arrange()
+    {
+        (isInCloseUp, height) = (IsCloseUp, HeightNow);
+        speakerIcon?.Area.Size = face * (IsLow ? SmallFace : 1);
     }
 }

@@ -38,7 +38,7 @@ public sealed partial class SkilledPlayer
                 && !IsBehindSomething(load.bounds.Centre))
                 return load.bounds.Centre;
         foreach (ExplosiveBarrel drums in game.World.FindAll<ExplosiveBarrel>())
-            if (!drums.IsExploded() && Vector2.Distance(drums.parentBounds.Centre, guard.Node.Place) < blast
+            if (!drums.IsExploded() && drums.IsVisible() && Vector2.Distance(drums.parentBounds.Centre, guard.Node.Place) < blast
                 && MathF.Abs(drums.parentBounds.Centre.X - X) > safe && IsInPicture(drums.parentBounds.Centre)
                 && !IsBehindSomething(drums.parentBounds.Centre))
                 return drums.parentBounds.Centre;

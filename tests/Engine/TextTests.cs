@@ -10,7 +10,8 @@ public sealed class TextTests
     [InlineData("one\ntwo\n", 0, 3, 15)]
     [InlineData("abcdefgh", 20, 2, 20)] // a word without a place to break
     [InlineData("one two-three", 40, 2, 40)] // a line may end with a hyphen
-    [InlineData("one push-it.", 45, 2, 40)] // but not before the little that follows it
+    [InlineData("one two-three", 45, 2, 45)] // but only where the whole word has no room
+    [InlineData("one push-it.", 45, 2, 40)] // and never before the little that follows it
     [InlineData("潜入屋顶", 10, 2, 10)]
     [InlineData("潜入。屋顶", 10, 3, 10)] // a full stop never begins a line
     [InlineData("「潜入」屋", 15, 2, 15)]

@@ -21,9 +21,9 @@ internal static class LineBreaks
         !Contains(NeverFirst, next) && !Contains(NeverLast, last) && !(IsKatakana(last) && IsKatakana(next))
         && !(IsHangul(last) && IsHangul(next));
 
-    /// <summary>Whether a line that ends between these two cuts no Japanese word. There are no blanks that would tell.</summary>
-    public static bool EndsPhrase(Rune last, Rune next) =>
-        !IsFullLetter(last) || Contains("、。！？を", last) || Contains(PhraseEnds, last) && !IsHiragana(next);
+    /// <summary>Whether a line that ends between these two cuts no word, neither at its hyphen nor a Japanese one: there are no blanks that would tell.</summary>
+    public static bool EndsPhrase(Rune last, Rune next) => last.Value != '-'
+        && (!IsFullLetter(last) || Contains("、。！？を", last) || Contains(PhraseEnds, last) && !IsHiragana(next));
 
     private static bool IsHiragana(Rune letter) => letter.Value is >= 0x3041 and <= 0x309f;
 

@@ -17,7 +17,8 @@ public class WeaponGuide : Component
         GameManager.Instance.uiManager.CreateScreen("HelpScreen", popPreviousScreen: false);
         string name = GameConstants.GetWeaponNameForObjectCode(code);
         tutorialWeaponInfoText?.Text = Invariant.Upper(GameConstants.GetWeaponInfoForCode(code));
-        weaponname?.Text = Invariant.Upper(name);
+        // The glasses are no weapon, but have a page as well.
+        weaponname?.Text = GameManager.Instance.owDataHolder.GetArmory(code) is { } entry ? Invariant.Upper(WeaponCell.NameOf(entry)) : "";
         DismissTutorialScreens();
         Array.Find(Tutorials, panel => panel?.Name == Weapons.Of(code)?.Help)?.Active = true;
         AnalyticsManager.FireAnalyticsEvent($"{name} learn_button", null);

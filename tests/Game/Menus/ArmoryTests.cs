@@ -61,6 +61,15 @@ public sealed class ArmoryTests : IDisposable
     public void Only_what_never_runs_out_is_called_endless(string code, string rounds) =>
         Assert.Equal(rounds, Cell(code, intel: 0).ammoCountText.Text);
 
+    [Fact]
+    public void The_page_that_explains_the_glasses_names_them()
+    {
+        ArmoryUpgradeCell glasses = Cell(Constants.AR_GLASSES, intel: 0);
+        TurnTo(glasses);
+        menu.Tap(glasses.tutorialButton);
+        Assert.Equal("AR GLASSES", menu.Menu.weaponname!.Text);
+    }
+
     /// <summary>A later version may have more levels, and the player another computer with it.</summary>
     [Theory]
     [InlineData(Constants.AR_GLASSES, 0, "–")]

@@ -520,6 +520,25 @@ public sealed class ResumedMissionTests : IDisposable
         Assert.Equal(1, Steps(ObjectiveType.kDisableServers));
     }
 
+    /// <summary>Many leave as soon as they read that they are at a checkpoint.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void With_the_words_that_were_being_read_there(bool isInTime)
+    {
+        stage.Play("Level4", 4);
+        stage.SendGuardsAway();
+        stage.Walk(new Vector2(334, 11));
+        stage.Wait(isInTime ? 1 : 12);
+        stage.Walk(new Vector2(358, 11));
+
+        stage.Restart();
+        stage.Play("Level4", 4, isResumed: true);
+        stage.Mission.mainDriver!.LevelStart();
+        stage.Wait(4);
+        Assert.Equal((isInTime, Lessons.TryVents), (DialogueController.instance!.displaying, DialogueController.instance.currentDialogueIndex));
+    }
+
     /// <summary>The checkpoint is a few steps from the desk, and a friend speaks of the find for a while.</summary>
     [Fact]
     public void With_a_find_that_somebody_still_speaks_of()

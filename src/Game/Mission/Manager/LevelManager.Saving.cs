@@ -53,6 +53,7 @@ public sealed partial class LevelManager
             record.wasSeen = hero.isPlayerDetectedAtleaseOnce;
         }
         record.dialogueIndex = DialogueController.instance?.currentDialogueIndex ?? record.dialogueIndex;
+        record.isBeingRead = DialogueController.instance is { IsReadOnTheWay: true };
         if (mainDriver is { } driver)
         {
             record.arButtonStatus = driver.arButton.Node.Active;

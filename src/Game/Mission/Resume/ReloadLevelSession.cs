@@ -26,6 +26,7 @@ public sealed class ReloadLevelSession
         .Int("playerRetinas", r => ref r.carried.Retinas)
         .Int("playerDocuments", r => ref r.carried.Documents)
         .Int("dialogueIndex", r => ref r.dialogueIndex)
+        .Flag("isBeingRead", r => ref r.isBeingRead)
         .Int("stealthKillCount", r => ref r.stealthKillCount)
         .Int("computersHackedCount", r => ref r.computersHackedCount)
         .Int("enemiesKilledCount", r => ref r.enemiesKilledCount)
@@ -60,6 +61,8 @@ public sealed class ReloadLevelSession
     public int playerHealth;
     public Carried carried;
     public int dialogueIndex;
+    /// <summary>The player was reading that dialogue when he reached the checkpoint. Whoever left there has not read its end.</summary>
+    public bool isBeingRead;
     public int stealthKillCount;
     public int computersHackedCount;
     public int enemiesKilledCount;

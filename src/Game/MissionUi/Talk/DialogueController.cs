@@ -35,6 +35,9 @@ public sealed partial class DialogueController : Component
     /// <summary>A dialogue hides everything else, or will as soon as it begins: it may wait for the end of a quiet kill.</summary>
     internal bool NeedsScreen => !isHUDActive || willTakeScreen;
 
+    /// <summary>The player reads, and walks on meanwhile. No lesson follows from what is said.</summary>
+    internal bool IsReadOnTheWay => displaying && canSkip && isHUDActive && Lessons.Current is null;
+
     /// <summary>The button that a tap presses; null while no dialogue runs, or while the player has to do what it says.</summary>
     internal Button? WayOn => !displaying || !canSkip ? null
         : dismissButton is { Node.Active: true } everywhere ? everywhere : currentDialogueBox?.Node.Get<Button>();
@@ -110,7 +113,10 @@ public sealed partial class DialogueController : Component
         }
     }
 
-    /// <summary>The mission begins: with its first dialogue, if that is where the chapter starts, then with its objectives.</summary>
+    /// <summary>
+    /// The mission begins: with its first dialogue, if that is where the chapter starts, then with its objectives. A resumed one repeats what the
+    /// player was reading at the checkpoint.
+    /// </summary>
     public void DisplayStartingDialogue(float delay)
     {
         Callback? showObjectives = Mission?.mainDriver is { } driver ? driver.ShowObjectives : null;
@@ -121,6 +127,8 @@ public sealed partial class DialogueController : Component
         }
         hudDisabledByDialogueController = false;
         StartRoutine(EnableHUDWithDelay(delay, showObjectives));
+        if (Manager is { ReloadGameplayFromSavePoint: true, gameSessionHandler.levelSession: { isBeingRead: true, dialogueIndex: var unread } })
+            DisplayDialogue(unread, ping: true, delay);
     }
 
     /// <summary>Without a dialogue nothing happens: the controls may be hidden for a film.</summary>

@@ -28,6 +28,25 @@ public sealed class SightTests : IDisposable
         Assert.Equal(state, guard.currentState);
     }
 
+    /// <summary>Whoever keeps out of the cone is not noticed. The one with the robotic arm sees farther, and so does the first opponent of chapter 1.</summary>
+    [Theory]
+    [InlineData(3, "Enemy")]
+    [InlineData(3, "Thessin")]
+    [InlineData(1, "Enemy")]
+    public void He_notices_the_hero_where_his_cone_ends(int chapter, string template)
+    {
+        stage.Manager.currentChapterIndex = chapter;
+        EnemyPatrol guard = stage.Guard(100, template);
+        guard.isVisible = true;
+        float end = guard.VisionScopeSprite!.Bounds.Max.X;
+        stage.PutHero(end + 1);
+        stage.Wait(0.1f);
+        Assert.False(guard.playerDetected);
+        stage.PutHero(end - 1);
+        stage.Wait(0.1f);
+        Assert.True(guard.playerDetected);
+    }
+
     [Fact]
     public void Off_the_screen_he_looks_for_nobody()
     {

@@ -5,8 +5,6 @@ internal sealed class VisionCone(EnemyPatrol guard)
 {
     private const float WallMargin = 2;
 
-    private float width;
-
     /// <summary>Infinite if there is no wall.</summary>
     public float LeftWall { get; set; }
 
@@ -20,9 +18,10 @@ internal sealed class VisionCone(EnemyPatrol guard)
 
     public void Fill()
     {
-        if (Material is not { } material || width <= 0)
+        if (Material is not { } material || guard.VisionScopeSprite is not { } cone)
             return;
-        float x = guard.Node.Position.X;
+        float x = guard.Node.Position.X, width = guard.propertiesComponent.secondaryScopeRange;
+        cone.Size = cone.Size with { X = width };
         float beyond = guard.IsFacingRight ? x + width - RightWall : LeftWall - (x - width);
         TwoPanelDoor? door = guard.IsFacingRight ? RightDoor : LeftDoor;
         material.Fill = door is { isOpen: true } || beyond <= 0 ? 1 : 1 - beyond / width;
@@ -32,12 +31,7 @@ internal sealed class VisionCone(EnemyPatrol guard)
     {
         LeftWall += WallMargin;
         RightWall -= WallMargin;
-        if (guard.VisionScopeSprite is not { } cone)
-            return;
-        // An unfilled cone has its full width.
-        cone.Material.Fill = 1;
-        width = cone.Bounds.Size.X;
-        Material = cone.Material;
+        Material = guard.VisionScopeSprite?.Material;
         // A guard who sleeps far from the camera shows his cone as well.
         Fill();
     }

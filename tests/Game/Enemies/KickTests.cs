@@ -98,6 +98,7 @@ public sealed class KickTests : IDisposable
         Assert.Equal(EnemyState.Search, guard.currentState);
     }
 
+    /// <summary>In their clips these two strike at different moments.</summary>
     [Theory]
     [InlineData("OslanSkin1")]
     [InlineData("BazookaSkin1")]
@@ -106,7 +107,12 @@ public sealed class KickTests : IDisposable
         EnemyPatrol guard = stage.Guard(100, template);
         PutHero(96);
         stage.Hero.Pretend(hero => new KillingQuietly(hero, guard));
-        Assert.Equal(88, guard.MovePlayerWhenKicked().X);
+        if (guard.Kind.FiresRockets)
+            guard.enemyBehaviour.TriggerHadrikEnemyCinematicTurn();
+        else
+            guard.enemyBehaviour.OslanStealthKick();
+        stage.Wait(0.3f);
+        Assert.Equal(88, stage.Hero.Node.Position.X, 2);
         Assert.True(stage.Hero.IsFacingRight);
     }
 

@@ -7,13 +7,13 @@ public sealed partial class EnemyPatrol
 
     private float KickLength => Kind.IsGiant ? 8 : IsDog ? 3 : 5;
 
+    /// <param name="isBackwards">The hero has struck from behind, and the guard has not turned round yet.</param>
     /// <returns>Where the hero lands. He is still on his way there.</returns>
-    public Vector3 MovePlayerWhenKicked()
+    public Vector3 MovePlayerWhenKicked(bool isBackwards = false)
     {
         if (player is not { } hero)
             return Node.Position;
-        // Taken from behind, heavy guards strike backwards.
-        float side = hero.isInMeleeAttack && Kind.IsGiant ? -Side : Side;
+        float side = isBackwards ? -Side : Side;
         Vector3 here = hero.Node.Position, target = new(here.X + side * KickLength, here.Y, hero.playerZvalue);
         Vector3 shin = here + new Vector3(0, ShinHeight, 0), to = shin with { X = target.X + side * hero.bounds.Size.Y };
         // Obstacles are checked on the side the hero comes flying from: the guard may have run past him, and the hero would stay behind a wall.

@@ -84,7 +84,7 @@ public sealed partial class EnemyAttackBehaviour
             From = Node, Clip = isPunch ? "OslanPunchImpact" : fall, IgnoresArmour = true, ThrowsBack = true,
         });
         if (!enemyPatrol.isEnemyDied)
-            enemyPatrol.MovePlayerWhenKicked();
+            enemyPatrol.MovePlayerWhenKicked(isBackwards: true);
     }
 
     private void LeaveWall()

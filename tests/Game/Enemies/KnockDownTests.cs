@@ -87,13 +87,16 @@ public sealed class KnockDownTests : IDisposable
         Assert.Equal(high, guard.HealthPointsBg.LocalPosition.Y, 2);
     }
 
-    [Fact]
-    public void Thrown_over_an_edge_he_falls_to_the_floor_below_and_dies()
+    /// <param name="isFar">The camera is far away, and the guard sleeps.</param>
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void Thrown_over_an_edge_he_falls_to_the_floor_below_and_dies(bool isFar)
     {
         stage.Floor(0, 104);
         stage.Edge(104);
         stage.Floor(0, 300, -30);
         EnemyPatrol guard = stage.Guard(100);
+        guard.SetEnemyPatrolActive(!isFar);
         guard.FallDown(default);
         stage.Wait(3);
         Assert.Equal(EnemyState.Death, guard.currentState);

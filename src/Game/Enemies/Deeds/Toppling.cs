@@ -19,6 +19,8 @@ internal abstract class Toppling(EnemyPatrol guard, Wound wound) : GuardDeed(gua
 
     public void GoOverEdge()
     {
+        // A mine reaches guards who sleep far from the camera, too: asleep, one would not notice the floor below, and fall for ever.
+        Guard.SetEnemyPatrolActive(true);
         Guard.StopSliding();
         Guard.rigidBody.Frozen = Axes.Rotation;
         Guard.rigidBody.GravityScale = Gravity;

@@ -82,9 +82,16 @@ public sealed class RaidPlayTests : PlayedProgram
         LoseTheRaid();
         menu.Press("failureBtn/menu");
         WaitForMenu();
-        menu.Press("hideout");
-        game.Wait(4);
-        Assert.False(menu.Sees("left/button"));
+        // More raids have pushed these two out of the log, until the server forgets some of them.
+        foreach (int status in new[] { 0, 1 })
+        {
+            server.Database.Write(work => work.Run($"UPDATE raids SET status = {status}"));
+            menu.Press("hideout");
+            game.Wait(4);
+            Assert.False(menu.Sees("left/button"));
+            game.World.Touches.PressBack();
+            WaitForMenu();
+        }
     }
 
     [Fact]

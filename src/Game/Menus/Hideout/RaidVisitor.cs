@@ -3,6 +3,9 @@ namespace Velbrand;
 /// <summary>Tells the player once, in his hideout, of each raid while he was away, the last one first, and offers revenge.</summary>
 internal static class RaidVisitor
 {
+    /// <summary>More than the log has: it names the last ten, and an older one again when the server has forgotten one of these.</summary>
+    private const int MostTold = 100;
+
     [ThreadStatic] private static List<Dictionary<string, object?>>? visits;
     [ThreadStatic] private static Dictionary<string, object?>? visitor;
     [ThreadStatic] private static AlertQueueClass? question;
@@ -33,8 +36,8 @@ internal static class RaidVisitor
         string[] told = Preferences.Player.Text(Told).Split(' ');
         visitor = raids.Find(raid => !told.Contains(TimeOf(raid)) && !(RaidEntry.HasShield && postponed?.Contains(TimeOf(raid)) is true));
         // On a new computer the whole log would be news.
-        bool isNew = !Preferences.Player.Has(Told);
-        Preferences.Player.Set(Told, string.Join(' ', raids.Where(raid => raid != visitor && (isNew || told.Contains(TimeOf(raid)))).Select(TimeOf)));
+        if (!Preferences.Player.Has(Told))
+            Preferences.Player.Set(Told, string.Join(' ', raids.Where(static raid => raid != visitor).Select(TimeOf)));
         if (visitor is null)
             return;
         LocalizationManager texts = LocalizationManager.Instance;
@@ -90,5 +93,6 @@ internal static class RaidVisitor
     /// <summary>
     /// Not before the player has declined his revenge, or is in the house: until then the program or the network may fail, and he is asked again.
     /// </summary>
-    private static void NoteTold() => Preferences.Player.Set(Told, $"{Preferences.Player.Text(Told)} {TimeOf(visitor!)}");
+    private static void NoteTold() =>
+        Preferences.Player.Set(Told, string.Join(' ', [.. Preferences.Player.Text(Told).Split(' ').TakeLast(MostTold), TimeOf(visitor!)]));
 }

@@ -16,6 +16,9 @@ internal sealed class GameWindow : Game
     /// <summary>Milliseconds of a frame.</summary>
     private const float MostLoading = 5;
 
+    /// <summary>No frame takes so long.</summary>
+    private static readonly TimeSpan nap = TimeSpan.FromSeconds(10);
+
     private readonly Options options;
     private readonly Task<GameContent> content;
     private readonly GraphicsDeviceManager graphics;
@@ -29,6 +32,9 @@ internal sealed class GameWindow : Game
 
     /// <summary>Whether the player is in another window. A window that never had the focus does not pause.</summary>
     private bool isAway, hadFocus;
+
+    /// <summary>By the machine's clock, which goes on while the computer sleeps.</summary>
+    private DateTime lastUpdate = DateTime.UtcNow;
 
     /// <summary>Runs since the last frame began.</summary>
     private readonly Stopwatch frame = Stopwatch.StartNew();
@@ -117,7 +123,7 @@ internal sealed class GameWindow : Game
         if (world.WantsToQuit || EndSignals.Raised)
             Exit();
         touches.ShareKeys();
-        bool hasFocus = Display.HasFocus(Window.Handle), isSeen = !Display.IsMinimised(Window.Handle);
+        bool hasFocus = !HasSlept() && Display.HasFocus(Window.Handle), isSeen = !Display.IsMinimised(Window.Handle);
         hadFocus |= hasFocus;
         if (isAway == hasFocus && hadFocus)
         {
@@ -140,6 +146,14 @@ internal sealed class GameWindow : Game
             if (!graphics.IsFullScreen && memory.IsMaximised)
                 Display.Maximise(Window.Handle);
         }
+    }
+
+    /// <summary>Whoever wakes up his computer comes back as from another window: a mission must not go on before he sees it.</summary>
+    private bool HasSlept()
+    {
+        DateTime before = lastUpdate;
+        lastUpdate = DateTime.UtcNow;
+        return lastUpdate - before > nap;
     }
 
     /// <summary>

@@ -29,7 +29,12 @@ internal sealed class RoomPlan : Dictionary<(string Picture, string Colours), So
     {
         var used = new RoomUse(look, drawings, fault).Pictures;
         if (FindTable(level) is { } table)
+        {
+            foreach (JsonProperty room in look.Need("rooms").EnumerateObject())
+                if (!table.Need("rooms").EnumerateArray().Any(own => own.Text("id", "") == room.Name))
+                    fault($"the level has no room \"{room.Name}\"");
             used.UnionWith(ThingUse.Find(table, room => ColoursOf(look, room), [.. drawings.Repainted.Where(IsThing)]));
+        }
         foreach (string colours in used.Select(u => u.Colours).Distinct().Where(c => c != "" && !drawings.Palette.Rooms.ContainsKey(c)).ToList())
         {
             fault($"there are no colours \"{colours}\"");

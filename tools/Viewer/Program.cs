@@ -13,7 +13,7 @@ try
     table.Save(file, request);
     return 0;
 }
-catch (Exception fault) when (fault is FormatException or IOException or UnauthorizedAccessException or NoGraphicsException)
+catch (Exception fault) when (fault is FormatException or InvalidDataException or IOException or UnauthorizedAccessException or NoGraphicsException)
 {
     Console.Error.WriteLine(fault.Message);
     return 1;

@@ -65,11 +65,10 @@ public sealed class LevelAssemblyTests : IDisposable
     }
 
     [Fact]
-    public void The_check_finds_doors_that_nothing_opens_beams_that_shut_the_hero_in_and_things_that_a_resumed_mission_mixes_up()
+    public void The_check_finds_beams_that_shut_the_hero_in_and_things_that_a_resumed_mission_mixes_up()
     {
         var level = LevelTable.Parse("faulty", """
             {"name": "faulty", "rooms": [{"id": "hall", "x0": 0, "x1": 90, "floor": 10}],
-             "doors": [{"id": "one", "x": 30, "y": 10, "lock": {"kind": "trigger", "by": "nobody"}}],
              "terminals": [{"id": "outside", "x": 50, "y": 10}, {"id": "inside", "x": 60, "y": 10}],
              "laserDoors": [{"id": "trap", "x": 55, "y": 10, "by": ["outside"]}, {"id": "fair", "x": 56, "y": 10, "by": ["outside", "inside"]}],
              "medikits": [{"id": "here", "x": 12.1, "y": 10}, {"id": "there", "x": 12.9, "y": 10}, {"id": "far", "x": 13, "y": 10}],
@@ -77,27 +76,46 @@ public sealed class LevelAssemblyTests : IDisposable
             """);
         Node layout = Template.Parse("faulty", LevelDocument.Write(world.Resources, level)).Build();
         Assert.Equal(
-            ["one would wait for a computer that is not there", "the beams at 55, 10 need a terminal on each side",
-                "left and right share the place 45, 9", "here and there share the place 12, 10"], LevelCheck.Run(layout));
+            ["the beams at 55, 10 need a terminal on each side", "left and right share the place 45, 9", "here and there share the place 12, 10"],
+            LevelCheck.Run(layout));
     }
 
-    /// <summary>Each of them was left out of the mission without a word.</summary>
+    /// <summary>Without a word, each of them would be missing from the mission, or somewhere else, or look like something else.</summary>
     [Theory]
     [InlineData("""{"computer": [{"id": "pc", "x": 20, "y": 10}]}""", "there is no kind of row \"computer\"")]
-    [InlineData("""{"guards": [{"id": 1, "x": 20, "y": 10, "template": "Enmy"}]}""", "guard 1: there is no template \"Enmy\"")]
-    [InlineData("""{"medikits": [{"id": "med", "x": 20, "y": 10, "after": "pcc"}]}""", "med waits for \"pcc\", which is not there")]
-    public void A_misspelt_name_is_reported(string json, string fault)
+    [InlineData("""{"rooms": [{"id": "hall", "x0": 0, "x1": 90, "floor": 10}, {"id": "attic", "floor": 40}]}""", "rooms, attic: it needs x0 and x1")]
+    [InlineData("""{"start": {"x": 100, "y": 10}}""", "start: it is in no room")]
+    [InlineData("""{"medikits": [{"id": "med", "X": 120, "y": 10}]}""", "medikits, med: it is in no room")]
+    [InlineData("""{"ladders": [{"id": "lad", "x": 20, "foot": 90, "stops": [120]}]}""", "ladders, lad: it is in no room")]
+    [InlineData("""{"doors": [{"id": "one", "x": 20, "y": 10, "darkroom": "hall"}]}""", "doors, one: there is no field \"darkroom\"")]
+    [InlineData("""{"doors": [{"id": "one", "x": 20, "y": 10, "look": "steal"}]}""", "doors, one: nobody knows the look \"steal\"; content/things.json has them all")]
+    [InlineData("""{"doors": [{"id": "one", "x": 20, "y": 10, "lock": {"kind": "trigger"}}]}""", "doors, one: its lock needs \"by\", the computer that opens it")]
+    [InlineData("""{"doors": [{"id": "one", "x": 20, "y": 10, "lock": {"kind": "trigger", "by": "pcc"}}]}""", "doors, one: it waits for \"pcc\", which is not there")]
+    [InlineData("""{"lifts": [{"id": "lift", "stops": [{"x": 20, "y": 10, "by": "pcc"}]}]}""", "lifts, lift: it waits for \"pcc\", which is not there")]
+    [InlineData("""{"hides": [{"id": "box", "x": 20, "y": 10, "after": "box"}]}""", "hides, box: \"after\" and \"until\" have no effect here")]
+    [InlineData("""{"guards": [{"id": 1, "x": 20, "y": 10, "template": "Enmy"}]}""", "guards, 1: there is no template \"Enmy\"")]
+    [InlineData("""{"guards": [{"id": 1, "x": 20, "y": 10, "template": "Enemy", "levl": 2}]}""", "guards, 1: there is no field \"levl\"")]
+    [InlineData("""{"guards": [{"id": 1, "x": 20, "y": 10, "template": "Enemy", "drops": {"kee": 1, "o88": 2}}]}""",
+        "guards, 1: nobody drops \"kee\", only key, retina, drive and the codes of weapons")]
+    [InlineData("""{"guards": [{"id": 1, "x": 20, "y": 10, "template": "Enemy"}], "story": [{"id": 1, "x": 30, "y": 10, "template": "Lirra"}]}""",
+        "guards, 1: 2 people have that number")]
+    public void What_is_misspelt_is_reported(string rows, string fault)
     {
-        var level = LevelTable.Parse("misspelt", json);
+        var level = LevelTable.Parse("misspelt", $$"""
+            {"start": {"x": 5, "y": 10}, "extents": {"x0": 0, "x1": 90}, "rooms": [{"id": "hall", "x0": 0, "x1": 90, "floor": 10}], {{rows[1..]}}
+            """);
         LevelDocument.Write(world.Resources, level);
-        Assert.Equal([fault], LevelCheck.Run(level));
+        Assert.Equal([fault], LevelCheck.Run(level, world.Resources.Load<ThingLooks>("things")!));
     }
 
-    [Fact]
-    public void A_wrong_value_is_reported_with_level_list_and_row()
+    [Theory]
+    [InlineData("""{"name": "wrong", "doors": [{"id": "one", "lock": {"kind": "keys"}}]}""", "wrong, doors[0].lock.kind: ")]
+    [InlineData("""{"name": "wrong", "ladders": [{"id": "lad", "x": 20, "foot": 10}]}""", "wrong, ladders, lad: it needs a list \"stops\"")]
+    [InlineData("""{"name": "wrong", "guards": [{"id": "Bob", "x": 20, "y": 10}]}""", "wrong, guards, Bob: its id must be a number")]
+    public void A_value_that_nobody_can_use_is_reported_with_level_list_and_row(string json, string fault)
     {
-        var level = LevelTable.Parse("wrong", """{"name": "wrong", "doors": [{"id": "one", "lock": {"kind": "keys"}}]}""");
-        Assert.StartsWith("wrong, doors[0].lock.kind: ", Assert.Throws<InvalidDataException>(() => level["doors"]).Message, StringComparison.Ordinal);
+        var level = LevelTable.Parse("wrong", json);
+        Assert.StartsWith(fault, Assert.Throws<InvalidDataException>(() => LevelDocument.Write(world.Resources, level)).Message, StringComparison.Ordinal);
     }
 
     [Fact]
@@ -111,11 +129,12 @@ public sealed class LevelAssemblyTests : IDisposable
              "checkpoints": [{"id": "point", "x": 50, "y": 11, "after": "pc"}],
              "medikits": [{"id": "kit", "x": 60, "y": 10, "after": "safe"}],
              "blowers": [{"id": "wind", "x0": 70, "x1": 80, "y0": 10, "y1": 30, "after": "pc"}],
+             "fires": [{"id": "blaze", "x0": 70, "x1": 80, "y0": 10, "y1": 15, "after": "pc"}],
              "gas": [{"id": "fog", "x0": 10, "x1": 80, "y0": 10, "y1": 20, "until": "pc"}]}
             """);
         Node layout = Template.Parse("linked", LevelDocument.Write(world.Resources, level)).Build();
         SecurityRoom computer = layout.GetBelow<SecurityRoom>()!;
-        Assert.Equal(["zone", "point", "wind"], computer.effectedObjects.Select(static thing => thing.Name));
+        Assert.Equal(["zone", "point", "wind", "blaze"], computer.effectedObjects.Select(static thing => thing.Name));
         Assert.Equal(["fog"], computer.objectsToLock.Select(static thing => thing.Name));
         Node kit = Assert.Single(layout.GetBelow<CollectibleSafe>()!.objectsToEnable);
         Assert.False(kit.Active);

@@ -7,29 +7,52 @@ namespace Velbrand;
 public static class LevelCheck
 {
     /// <param name="layout">A complete layout.</param>
-    public static IEnumerable<string> Run(Node layout) =>
-        [.. layout.GetAllBelow<ComponentsLoader>(hidden: true).SelectMany(OfWiring), .. OfDoorsAndComputers(layout), .. OfPlaces(layout)];
+    public static IEnumerable<string> Run(Node layout) => [.. OfDoorsAndComputers(layout), .. OfPlaces(layout)];
 
-    /// <summary>Names in its table that nothing has: without a word, the thing would be missing from the mission.</summary>
+    /// <summary>Mistakes in its table that would otherwise only show in the mission, where something would be missing without a word.</summary>
     /// <param name="level">One whose objects have been written.</param>
-    public static IEnumerable<string> Run(LevelTable level)
+    public static IEnumerable<string> Run(LevelTable level, ThingLooks looks)
     {
-        LevelThing[] people = [.. level["guards"], .. level["story"]];
-        foreach (string list in level.Unread)
-            yield return $"there is no kind of row \"{list}\"";
-        foreach (LevelThing guard in people.Where(static guard => GuardKinds.TypeOf(guard.Text("template")) == EnemyType.kNone))
-            yield return $"guard {guard.Name}: there is no template \"{guard.Text("template")}\"";
-        LevelThing[] rows = [.. level.Read];
-        foreach (LevelThing row in rows)
-        {
-            foreach (string other in new[] { row.After, row.Until }.Where(name => name.Length > 0 && !rows.Any(named => named.Name == name)))
-                yield return $"{row.Name} waits for \"{other}\", which is not there";
-        }
+        // This also asks for the fields of guards, of which the others are reported.
+        GameCharacter[] people = LevelCast.Of(level).characters;
+        HashSet<string> names = [.. level.Read.Values.SelectMany(static rows => rows).Select(static row => row.Name)];
+        return
+        [
+            .. level.Unread.Select(static list => $"there is no kind of row \"{list}\""),
+            .. level.Extents.X1 > level.Extents.X0 ? [] : (string[])["extents: it needs x0 and x1"],
+            .. level.Rooms.Where(static room => room.X1 <= room.X0).Select(static room => $"rooms, {room.Id}: it needs x0 and x1"),
+            .. IsInRoom(level, level.Start ?? new()) ? [] : (string[])["start: it is in no room"],
+            .. people.CountBy(static one => one.number).Where(static same => same.Value > 1).Select(static same => $"guards, {same.Key}: {same.Value} people have that number"),
+            .. from list in level.Read
+               from row in list.Value
+               from fault in OfRow(level, list.Key, row, names, looks)
+               select $"{list.Key}, {row.Name}: {fault}",
+        ];
     }
 
-    private static IEnumerable<string> OfWiring(ComponentsLoader wiring) => wiring.TriggerPublisherList
-        .Where(static record => record.TriggerPublisher is null)
-        .Select(static record => string.Join(" and ", record.TriggerReceivers.Select(static locked => locked.Name)) + " would wait for a computer that is not there");
+    private static IEnumerable<string> OfRow(LevelTable level, string list, LevelThing row, HashSet<string> names, ThingLooks looks)
+    {
+        foreach (string field in row.Unread)
+            yield return $"there is no field \"{field}\"";
+        if (!looks.Knows(list, row.Look))
+            yield return $"nobody knows the look \"{row.Look}\"; content/things.json has them all";
+        // These have several places.
+        if (list is not ("lifts" or "lasers") && !IsInRoom(level, row))
+            yield return "it is in no room";
+        if (list is "guards" or "story" && GuardKinds.TypeOf(row.Text("template")) == EnemyType.kNone)
+            yield return $"there is no template \"{row.Text("template")}\"";
+        foreach (string drop in LevelCast.DropsOf(row).Select(static drop => drop.Name).Where(static name => !LevelCast.CanDrop(name)))
+            yield return $"nobody drops \"{drop}\", only key, retina, drive and the codes of weapons";
+        if (row.Lock is { Kind: LockKind.Trigger, By: "" })
+            yield return "its lock needs \"by\", the computer that opens it";
+        if ((row.After.Length > 0 && !LevelDocument.CanAppear(list)) || (row.Until.Length > 0 && !LevelDocument.CanDisappear(list)))
+            yield return "\"after\" and \"until\" have no effect here";
+        IEnumerable<string> others = list == "lifts" ? row.Rows("stops").Select(static stop => stop.Text("by")) : [row.After, row.Until, row.Lock?.By ?? ""];
+        foreach (string other in others.Where(name => name.Length > 0 && !names.Contains(name)))
+            yield return $"it waits for \"{other}\", which is not there";
+    }
+
+    private static bool IsInRoom(LevelTable level, LevelThing row) => level.Rooms.Any(room => room.Holds(row.Middle, row.Bottom));
 
     private static IEnumerable<string> OfDoorsAndComputers(Node layout)
     {

@@ -6,6 +6,15 @@ namespace Velbrand;
 // What can be hacked.
 public sealed partial class LevelDocument
 {
+    /// <summary>Lists whose rows appear or disappear with a hack or an open safe.</summary>
+    private static readonly string[] passing =
+        ["zones", "checkpoints", "medikits", "blowers", "floods", "beams", "saws", "spikes", "fires", "acid", "gas"];
+
+    /// <summary>A hack also starts platforms and lasers, and lets ladders down.</summary>
+    internal static bool CanAppear(string list) => passing.Contains(list) || list is "platforms" or "ladders" or "lasers";
+
+    internal static bool CanDisappear(string list) => passing.Contains(list) || list == "lasers";
+
     private Thing Computer(LevelThing row)
     {
         bool isServer = row.Set.ValueKind == JsonValueKind.Object && row.Set.TryGetProperty("isServer", out _);
@@ -32,12 +41,10 @@ public sealed partial class LevelDocument
     private JsonElement SettingsOf(LevelThing device, string appearing, string disappearing)
     {
         JsonObject set = device.Set.ValueKind == JsonValueKind.Object ? JsonNode.Parse(device.Set.GetRawText())!.AsObject() : [];
-        LevelThing[] hidden = [.. Rows("zones", "checkpoints", "medikits", "blowers", "floods", "beams").Where(static row => Given(row, "parent") is null)];
+        LevelThing[] hidden = [.. passing.SelectMany(list => level[list]).Where(static row => Given(row, "parent") is null)];
         Add(appearing, [.. hidden.Where(row => row.After == device.Name).Select(static row => row.Name), .. CranesOf(device.Name)]);
-        Add(disappearing, hidden.Concat(Rows("lasers", "gas")).Where(row => row.Until == device.Name).Select(static row => row.Name));
+        Add(disappearing, hidden.Concat(level["lasers"]).Where(row => row.Until == device.Name).Select(static row => row.Name));
         return JsonSerializer.SerializeToElement(set);
-
-        IEnumerable<LevelThing> Rows(params string[] lists) => lists.SelectMany(list => level[list]);
 
         void Add(string list, IEnumerable<string> names)
         {

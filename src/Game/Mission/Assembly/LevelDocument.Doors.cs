@@ -47,7 +47,7 @@ public sealed partial class LevelDocument
             .Holds(Picture("door_frame", x, y, order: Behind))
             .Holds(new Thing("LaserDoor", x, y).From("Prefabs/Ingame_Prefabs/LaserDoor").Id(row.Name).With("LaserDoor", new
             {
-                hackTriggers = row.More["by"], closedState = new[] { new[] { x, y, 0 } }, openState = new[] { new[] { x, y + DoorHeight, 0 } },
+                hackTriggers = row.List("by"), closedState = new[] { new[] { x, y, 0 } }, openState = new[] { new[] { x, y + DoorHeight, 0 } },
             }));
     }
 

@@ -42,7 +42,7 @@ public sealed partial class LevelDocument
 
     private Thing Lift(LevelThing row)
     {
-        LevelThing[] stops = Inner(row, "stops").ToArray();
+        LevelThing[] stops = row.Rows("stops");
         bool isStairs = row.Flag("stairs");
         var lift = new Thing($"{row.Name} lift", stops[0].X, stops[0].Y);
         foreach ((int i, LevelThing stop) in stops.Index())
@@ -51,7 +51,7 @@ public sealed partial class LevelDocument
             bool isTruck = stop.Flag("truckPortal");
             Thing entrance = new Thing($"{row.Name} {i}", x, y, -20).From("Prefabs/Ingame_Prefabs/ElevatorStop")
                 .Change("FloorStop", new Thing("", x, y).Id($"{row.Name} {i}").Zone(x - 3, x + 3, y, y + 6)
-                    .With("ElevatorStop", isTruck ? new { truckPortal = true, EffectedObjects = stop.More["EffectedObjects"] }
+                    .With("ElevatorStop", isTruck ? new { truckPortal = true, EffectedObjects = stop.List("EffectedObjects") }
                         : Given(stop, "by") is { } computer ? Lock($"{row.Name} {i}", computer) : null));
             if (Given(stop, "by") is not null)
                 lift.Holds(LockSigns($"{row.Name} {i}", x, y));

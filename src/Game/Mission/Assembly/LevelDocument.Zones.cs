@@ -55,7 +55,7 @@ public sealed partial class LevelDocument
             ElivatorsList = level["lifts"].Select(lift => new
             {
                 isStairCase = lift.Flag("stairs"), stairCaseDarkEffect = lift.Flag("dark"),
-                elevatorStops = Inner(lift, "stops").Select((_, i) => $"{lift.Name} {i}").ToArray(),
+                elevatorStops = lift.Rows("stops").Select((_, i) => $"{lift.Name} {i}").ToArray(),
             }).ToArray(),
             TriggerPublisherList = OpenedByHacks().GroupBy(static opened => opened.By, static opened => opened.Row.Name)
                 .Where(static hack => hack.Key.Length > 0).Select(static hack => new { TriggerPublisher = hack.Key, TriggerReceivers = hack.ToArray() }).ToArray(),

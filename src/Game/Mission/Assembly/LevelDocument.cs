@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace Velbrand;
 
 /// <summary>
@@ -26,7 +24,7 @@ public sealed partial class LevelDocument
         foreach (string missing in rooms.Missing)
             Faults.Report(level.Name, "", $"nobody has drawn \"{missing}\"");
         // The tower's rows are read floor by floor.
-        foreach (string fault in isTower ? [] : LevelCheck.Run(level))
+        foreach (string fault in isTower ? [] : LevelCheck.Run(level, things))
             Faults.Report(level.Name, "", fault);
         return text;
     }
@@ -99,7 +97,7 @@ public sealed partial class LevelDocument
         .. Each("grounds", Ground),
     ];
 
-    private IEnumerable<Thing> Each(string kind, Func<LevelThing, Thing> rule) => level[kind].Select(rule);
+    private IEnumerable<Thing> Each(string kind, Func<LevelThing, Thing> rule) => level.Each(kind, rule);
 
     /// <summary>The row's name in the game: many things are found by name.</summary>
     private static string NameOf(LevelThing row) => row.GameName.Length > 0 ? row.GameName : row.Name;
@@ -135,7 +133,4 @@ public sealed partial class LevelDocument
     /// <summary>The nearest floor below a place.</summary>
     private float FloorBelow(float x, float y) =>
         level.Floors.Where(floor => floor.X0 <= x && floor.X1 >= x && floor.Y <= y).Select(static floor => floor.Y).DefaultIfEmpty(y).Max();
-
-    private static IEnumerable<LevelThing> Inner(LevelThing row, string field) =>
-        row.More.TryGetValue(field, out JsonElement list) ? list.Deserialize<LevelThing[]>(LevelTable.Options)! : [];
 }

@@ -21,6 +21,11 @@ public sealed class ThingLooks
         return looks;
     }
 
+    /// <summary>False: it gets the picture of all others.</summary>
+    public bool Knows(string kind, string look) =>
+        look.Length == 0 || !kinds.TryGetValue(kind, out KeyValuePair<string, string>[]? words) || words[^1].Key.Length > 0
+        || Array.Exists(words, word => word.Key.Length > 0 && look.Contains(word.Key, StringComparison.Ordinal));
+
     /// <summary>The name of the picture; empty: the thing has no picture of its own.</summary>
     public string Find(string kind, string look)
     {

@@ -10,8 +10,8 @@ public static class LevelCast
         characters =
         [
             .. level.Start is { } start ? [Hero(start)] : Array.Empty<GameCharacter>(),
-            .. level["guards"].Select(Guard),
-            .. level["story"].Select(StoryCharacter),
+            .. level.Each("guards", Guard),
+            .. level.Each("story", StoryCharacter),
         ],
     };
 
@@ -29,16 +29,13 @@ public static class LevelCast
         guard.enemyHardLevel = (int)row.Number("hard");
         guard.patrolDisabled = row.Flag("stand");
         guard.updateDisabled = row.Flag("calm");
-        if (row.More.ContainsKey("says"))
+        if (row.Number("says", -1) is var says and >= 0)
         {
-            guard.dialogueIndex = (int)row.Number("says");
+            guard.dialogueIndex = (int)says;
             guard.triggersInProximity = guard.ping = guard.disableHUD = true;
         }
-        if (row.More.TryGetValue("drops", out JsonElement drops))
-        {
-            foreach (JsonProperty drop in drops.EnumerateObject())
-                Give(guard, drop);
-        }
+        foreach (JsonProperty drop in DropsOf(row))
+            Give(guard, drop);
         return guard;
     }
 
@@ -50,6 +47,11 @@ public static class LevelCast
         character.dialogueIndex = (int)row.Number("says", -1);
         return character;
     }
+
+    internal static IEnumerable<JsonProperty> DropsOf(LevelThing row) =>
+        row.Find("drops") is { ValueKind: not JsonValueKind.Undefined } drops ? drops.EnumerateObject() : Enumerable.Empty<JsonProperty>();
+
+    internal static bool CanDrop(string what) => what is "key" or "retina" or "drive" || Weapons.Of(what) is not null;
 
     /// <summary>A key for a door or computer, or rounds for the weapon of that code.</summary>
     private static void Give(GameCharacter guard, JsonProperty drop)
@@ -74,7 +76,7 @@ public static class LevelCast
     private static GameCharacter Enemy(LevelThing row, float depth)
     {
         GameCharacter enemy = Character(row, CharacterType.kEnemy, depth);
-        enemy.number = row.Id.GetInt32();
+        enemy.number = row.Id.ValueKind == JsonValueKind.Number ? row.Id.GetInt32() : throw new FormatException("its id must be a number");
         enemy.enemyType = GameCharacterModal.GetEnemyTypeForTemplate(row.Text("template"));
         enemy.path = GameCharacterModal.GetEnemyPathForEnemyType(enemy.enemyType);
         return enemy;

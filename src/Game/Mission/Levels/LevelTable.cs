@@ -51,14 +51,29 @@ public sealed class LevelTable
         }
     }
 
-    /// <summary>All rows that the game has asked for.</summary>
-    public IEnumerable<LevelThing> Read => read.Values.SelectMany(static rows => rows);
+    /// <summary>All lists that the game has asked for.</summary>
+    public IReadOnlyDictionary<string, LevelThing[]> Read => read;
 
-    /// <summary>Lists of rows that it has not asked for.</summary>
+    /// <summary>Lists of things that it has not asked for.</summary>
     public IEnumerable<string> Unread => Others
-        .Where(list => list.Value.ValueKind == JsonValueKind.Array && !read.ContainsKey(list.Key)
-            && list.Value.EnumerateArray().Any(static row => row.ValueKind == JsonValueKind.Object && row.TryGetProperty("id", out _)))
+        .Where(list => list.Value.ValueKind == JsonValueKind.Array && !read.ContainsKey(list.Key) && list.Value.EnumerateArray().Any(IsThing))
         .Select(static list => list.Key);
+
+    private static bool IsThing(JsonElement row) => row.ValueKind == JsonValueKind.Object
+        && (row.TryGetProperty("id", out _) || row.TryGetProperty("x", out _) || row.TryGetProperty("x0", out _));
+
+    /// <summary>What a rule makes of the rows of a list; one that it cannot use is named.</summary>
+    public IEnumerable<T> Each<T>(string kind, Func<LevelThing, T> rule) => this[kind].Select(row =>
+    {
+        try
+        {
+            return rule(row);
+        }
+        catch (Exception wrong) when (wrong is not InvalidDataException)
+        {
+            throw new InvalidDataException($"{Name}, {kind}, {row.Name}: {wrong.Message}", wrong);
+        }
+    });
 
     private LevelThing[] Rows(string kind, JsonElement list)
     {
@@ -121,6 +136,8 @@ public sealed class LevelRoom
 /// <summary>Anything else that is placed in a level: at X, Y, or from X0, Y0 to X1, Y1. Most fields are for some kinds only.</summary>
 public sealed class LevelThing
 {
+    private readonly HashSet<string> read = [];
+
     /// <summary>A word; for guards a number.</summary>
     public JsonElement Id { get; set; }
 
@@ -165,21 +182,39 @@ public sealed class LevelThing
     [JsonExtensionData]
     public Dictionary<string, JsonElement> More { get; set; } = [];
 
+    /// <summary>Other fields that the game has not asked for.</summary>
+    [JsonIgnore]
+    public IEnumerable<string> Unread => More.Keys.Except(read);
+
     [JsonIgnore]
     public string Name => Id.ValueKind == JsonValueKind.Undefined ? "" : Id.ToString();
 
     [JsonIgnore]
     public float Middle => X1 > X0 ? (X0 + X1) / 2 : X;
 
-    public string Text(string field) => More.TryGetValue(field, out JsonElement value) ? value.ToString() : "";
+    [JsonIgnore]
+    public float Bottom => Y + Y0 + Number("foot") + Number("low");
 
-    public float Number(string field, float otherwise = 0) =>
-        More.TryGetValue(field, out JsonElement value) && value.ValueKind == JsonValueKind.Number ? value.GetSingle() : otherwise;
+    /// <summary>Undefined when the row does not have the field.</summary>
+    public JsonElement Find(string field)
+    {
+        read.Add(field);
+        return More.GetValueOrDefault(field);
+    }
 
-    public bool Flag(string field) => More.TryGetValue(field, out JsonElement value) && value.ValueKind == JsonValueKind.True;
+    public string Text(string field) => Find(field).ToString();
 
-    public float[] Numbers(string field) =>
-        More.TryGetValue(field, out JsonElement value) ? [.. value.EnumerateArray().Select(static n => n.GetSingle())] : [];
+    public float Number(string field, float otherwise = 0) => Find(field) is { ValueKind: JsonValueKind.Number } value ? value.GetSingle() : otherwise;
+
+    public bool Flag(string field) => Find(field).ValueKind == JsonValueKind.True;
+
+    /// <summary>A field that the row cannot do without.</summary>
+    public JsonElement List(string field) =>
+        Find(field) is { ValueKind: JsonValueKind.Array } list && list.GetArrayLength() > 0 ? list : throw new FormatException($"it needs a list \"{field}\"");
+
+    public float[] Numbers(string field) => [.. List(field).EnumerateArray().Select(static n => n.GetSingle())];
+
+    public LevelThing[] Rows(string field) => List(field).Deserialize<LevelThing[]>(LevelTable.Options)!;
 }
 
 /// <summary>What a door or computer waits for.</summary>

@@ -6,6 +6,8 @@ namespace Velbrand.Tests;
 /// <summary>A world with a new player whose files are gone after the test.</summary>
 internal sealed class PlayerStage : IDisposable
 {
+    private static readonly BuiltInDocuments documents = new(new ContentFolder(ContentSource.Root));
+
     public PlayerStage(string? folder = null)
     {
         Folder = folder ?? Directory.CreateTempSubdirectory("velbrand").FullName;
@@ -32,7 +34,7 @@ internal sealed class PlayerStage : IDisposable
             if (fault is WrongReturnException)
                 throw new FaultOfTest(fault.Message);
         };
-        BuiltInDocuments.AddTo(World.Resources, new ContentFolder(ContentSource.Root));
+        documents.AddTo(World.Resources);
         Manager.isOfflineMode = offline;
         Manager.gameSessionHandler = Manager.AddComponent<GameSessionHandler>();
     }

@@ -18,6 +18,7 @@ public sealed class GameContent
     private readonly PictureIndex pictures;
     private readonly AnimationLibrary animations;
     private readonly ClipLibrary clips;
+    private readonly BuiltInDocuments documents;
 
     public GameContent(ContentFolder content)
     {
@@ -27,6 +28,7 @@ public sealed class GameContent
         pictures = new(content);
         animations = new(content, pictures);
         clips = new(content);
+        documents = new(content);
     }
 
     public static void AddTo(World world, ContentFolder content) => new GameContent(content).AddTo(world);
@@ -57,7 +59,7 @@ public sealed class GameContent
         resources.Read(path => Level(content, $"{Levels}/{path}.json"));
         resources.Read(path => Look(content, $"{Looks}/{path}.json"));
         resources.Read(path => content.Has($"{path}.json") ? ThingLooks.Parse(path, content.ReadText($"{path}.json")) : null);
-        BuiltInDocuments.AddTo(resources, content);
+        documents.AddTo(resources);
     }
 
     /// <summary>Logs a missing resource: the code that asks for it goes on without it.</summary>

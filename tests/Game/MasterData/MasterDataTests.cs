@@ -2,7 +2,7 @@ namespace Velbrand.Tests;
 
 public class MasterDataTests
 {
-    private static readonly OWDataHolder Delivered = JsonFields.Read<OWDataHolder>(ContentSource.Read("data/RefinedGameInfo.json"));
+    private static readonly OWDataHolder Delivered = new GameInfoFixture().Refine();
 
     [Theory]
     [InlineData(0, 1)]

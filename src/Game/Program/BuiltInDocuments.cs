@@ -4,7 +4,7 @@ namespace Velbrand;
 /// The documents that come with the game, read as text by the path the game knows them by:
 /// <c>World.Current.Resources.Load&lt;string&gt;("DataFiles/AllEpisods")</c>.
 /// </summary>
-public static class BuiltInDocuments
+public sealed class BuiltInDocuments(ContentFolder content)
 {
     // Left: how the paths in the game begin. Right: the folder in the content. The first match counts.
     private static readonly (string Path, string Folder)[] Places =
@@ -14,8 +14,14 @@ public static class BuiltInDocuments
         ("DataFiles/", "data/"),
     ];
 
-    public static void AddTo(Resources resources, ContentFolder content) =>
-        resources.Read(path => Locate(path) is { } file && content.Has(file) ? content.ReadText(file) : null);
+    private const string Catalogue = "datafiles/refinedgameinfo", GameInfo = "data/GameInfo.json", Episodes = "data/AllEpisods.json";
+
+    /// <summary>Weapons, levels and prices, in the form in which the game keeps those of a server. Making it takes a moment.</summary>
+    private readonly string? catalogue =
+        content.Has(GameInfo) ? JsonFields.Write(new OWDataRefiner().Refine(content.ReadText(GameInfo), content.ReadText(Episodes))) : null;
+
+    public void AddTo(Resources resources) =>
+        resources.Read(path => path == Catalogue ? catalogue : Locate(path) is { } file && content.Has(file) ? content.ReadText(file) : null);
 
     private static string? Locate(string path)
     {

@@ -45,6 +45,20 @@ public sealed class RaidBriefTests : IDisposable
         Assert.Equal(4, Carried.Count());
     }
 
+    [Fact]
+    public void Whoever_has_no_weapon_yet_finds_the_knife_that_he_is_lent_among_his_weapons()
+    {
+        OpenRaid();
+        Assert.Equal([Constants.KNIFE], Carried);
+        stage.Tap(Brief.LevelInfoPanel.GetAllBelow<Button>().Single(static button => button.Node.Name == "armoryButton").Node);
+        ArmoryCellV2 knife = Brief.Node.GetBelow<ArmoryCellV2>()!;
+        stage.Tap(knife.removeButton.Node);
+        stage.Pass(0.5f);
+        Assert.Empty(Packed);
+        stage.Tap(knife.equipeButton.Node);
+        Assert.Equal([Constants.KNIFE], Packed);
+    }
+
     /// <summary>Below the button that leads to the weapons lies the last one that the player carries.</summary>
     [Fact]
     public void Whoever_double_clicks_takes_his_weapons_along_and_can_change_them()

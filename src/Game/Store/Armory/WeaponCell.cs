@@ -105,7 +105,7 @@ public abstract partial class WeaponCell : Component
         levelUpIntelText?.Colour = ColourOf(level.upgradeCost);
         levelUpIntelText?.Node.Active = !IsLastLevel;
         upgradeText?.Text = Text(IsLastLevel ? "max" : "uiUpgrade");
-        upgradeButton?.Interactable = !IsLastLevel;
+        upgradeButton?.Interactable = !IsLastLevel && !isLocked;
     }
 
     protected Colour ColourOf(int price) => Player.intel < price ? tooDear : affordable;

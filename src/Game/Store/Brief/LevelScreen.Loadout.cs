@@ -40,7 +40,7 @@ public sealed partial class LevelScreen
         List<ArmoryModel> weapons = Manager.owDataHolder.GetAllVisibleArmory();
         foreach (ArmoryModel weapon in weapons)
         {
-            if (neverChosen.Contains(weapon.objectCode) || Player.gameSession?.armoryData.IsArmoryLocked(weapon.objectCode) != false)
+            if (neverChosen.Contains(weapon.objectCode) || !(Owns(weapon) || IsSelected(weapon)))
                 continue;
             ArmoryCellV2 cell = armoryCellCache.Node.Copy(list).Get<ArmoryCellV2>()!;
             cell.Node.Active = true;
@@ -54,6 +54,11 @@ public sealed partial class LevelScreen
                 slot.setLockIcon();
         PutSelectedIntoSlots(cells);
     }
+
+    private static bool Owns(ArmoryModel weapon) => Player.gameSession?.armoryData.IsArmoryLocked(weapon.objectCode) == false;
+
+    /// <summary>Whoever has no weapon yet is lent a knife for his raid.</summary>
+    private bool IsSelected(ArmoryModel weapon) => Array.Exists(selectedArmory, selected => selected?.objectCode == weapon.objectCode);
 
     /// <summary>Fills the slots in the list's order, each weapon once. Selected weapons without a cell follow behind them.</summary>
     private void PutSelectedIntoSlots(List<ArmoryCellV2> cells)

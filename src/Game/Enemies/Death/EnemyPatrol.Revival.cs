@@ -43,8 +43,9 @@ public sealed partial class EnemyPatrol
         (deed as Asleep)?.HasForgotten = true;
         // The mine that drew the guard may be gone, and a dog would bark at nothing.
         lure = null;
-        // Whoever lies gets up first, and the boss has to come down. Anything else but a patrol began with the hero, and would end in a search or a fight.
-        if (deed is Asleep or Floored or Airborne or HangingInAir or StrikingInAir || (deed is Patrolling or Resting or Greeting && !playerDetected))
+        bool isAtWork = deed is OnDuty and not BarkingAtMine && currentState is EnemyState.NormalWalk or EnemyState.Patrol && !playerDetected;
+        // Whoever lies gets up first, and the boss has to come down. Anything else began with the hero or a mine, and would end in a search or a fight.
+        if (isAtWork || deed is Asleep or Floored or Airborne or HangingInAir or StrikingInAir)
             return;
         Forget();
         SetEnemyState(EnemyState.NormalWalk);

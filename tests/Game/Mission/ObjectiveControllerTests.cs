@@ -67,6 +67,27 @@ public sealed class ObjectiveControllerTests : IDisposable
         Assert.True(objectives.CanFinishObjective(new Objective { objectiveType = ObjectiveType.KillEnemy, completedCount = 1 }));
     }
 
+    [Theory]
+    [InlineData("Level4", 4, ObjectiveType.KillUsingBarrelExplosion)]
+    [InlineData("Level5", 5, ObjectiveType.KillUsingSentryGun)]
+    public void The_mentor_asks_for_no_drums_or_guns_that_are_spent(string layout, int chapter, ObjectiveType type)
+    {
+        using var mission = new MissionStage();
+        mission.Play(layout, chapter);
+        mission.Wait(1);
+        ObjectiveController objectives = mission.Mission.objectiveController;
+        foreach (Objective other in objectives.levelObjectives!)
+            if (other.objectiveType != type)
+                other.completedCount = other.totalCount;
+        Assert.Equal(type, objectives.Next?.objectiveType);
+
+        foreach (ExplosiveBarrel drums in mission.World.FindAll<ExplosiveBarrel>())
+            drums.StartExplosion(0);
+        foreach (SentryGun gun in mission.Mission.sentryGuns)
+            gun.CheckAndDie(gun.GetHealth());
+        Assert.Null(objectives.Next);
+    }
+
     [Fact]
     public void A_resumed_mission_keeps_its_stars()
     {

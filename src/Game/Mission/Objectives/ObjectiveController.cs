@@ -131,12 +131,18 @@ public sealed class ObjectiveController(Action showHint)
     /// <summary>Writes the objectives that come with the game into the player's folder.</summary>
     public void SaveObjectives() => GameFiles.Persistent.WriteText(SavedFile, JsonFields.Write(ingameObjs));
 
-    /// <summary>Whoever was noticed, or has killed the guards in another way, can no longer do what some objectives ask.</summary>
+    /// <summary>
+    /// Whoever was noticed, has killed the guards in another way, or has spent all drums or guns, can no longer do what some objectives ask.
+    /// </summary>
     private bool IsInReach(Objective objective) => objective.objectiveType switch
     {
         ObjectiveType.ExitUndetected => LevelManager.Instance?.playerController is not { isPlayerDetectedAtleaseOnce: true },
         ObjectiveType.DonotTriggerAlarm => LevelManager.Instance?.mainDriver is not { alarmsTriggered: true },
         ObjectiveType.CollectAllSafes or ObjectiveType.DestroyCamera => true,
+        ObjectiveType.KillUsingBarrelExplosion => CanFinishObjective(objective)
+            && World.Current.FindAll<BarrelGroup>(hidden: true).Exists(static drums => !drums.IsExploded()),
+        ObjectiveType.KillUsingSentryGun => CanFinishObjective(objective)
+            && LevelManager.Instance is { sentryGuns: var guns } && Array.Exists(guns, static gun => !gun.isSentryGunDied),
         // The computers with the cards are in the second part of the level.
         ObjectiveType.kGatherIntel => LevelManager.Instance?.rooms.Any(static computer => computer.canUpdateQuest) ?? true,
         _ => CanFinishObjective(objective),

@@ -155,6 +155,28 @@ public sealed class TouchTests
         Assert.Equal((false, "\uB155"), (name.IsFocused, name.Text));
     }
 
+    /// <summary>It closed the panel, and the name was lost.</summary>
+    [DrawingFact]
+    public async Task The_escape_key_that_takes_back_a_word_of_the_input_method_leads_nowhere()
+    {
+        using var stage = new Stage();
+        new Node("name").Add<InputField>().Focus();
+        Assert.Equal((false, true), await DrawingThread.Run(_ =>
+        {
+            using var window = new WindowTouches(stage.World, () => new(1024, 512));
+            return (Escape("\uB155"u8), Escape(""u8));
+
+            bool Escape(ReadOnlySpan<byte> unfinished)
+            {
+                PutTogether(unfinished);
+                window.ShareKeys();
+                Hold(Sdl.EscapeKey, repeat: 0);
+                stage.Frames(1);
+                return stage.World.Touches.BackWentDown;
+            }
+        }));
+    }
+
     /// <summary>A new name began with the last syllable of the old one.</summary>
     [DrawingFact]
     public async Task What_the_input_method_still_had_to_say_does_not_reach_the_next_field()

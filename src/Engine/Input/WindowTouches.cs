@@ -72,7 +72,11 @@ public sealed unsafe class WindowTouches : IDisposable
     private void Press(int key)
     {
         if (key is Sdl.EscapeKey or Sdl.BackKey)
-            world.Touches.PressBack();
+        {
+            // The key takes back the word that the input method puts together, and nothing else.
+            if (world.Interface.Focus is not { Unfinished.Length: > 0 })
+                world.Touches.PressBack();
+        }
         else if (key == Sdl.WholeScreenKey)
             world.Screen.IsWhole = !world.Screen.IsWhole;
         else

@@ -77,8 +77,16 @@ public sealed class GameContent
     private static Template? Layout(LevelTable? level, Resources world) =>
         level is null ? null : Template.Parse(level.Name, LevelDocument.Write(world, level));
 
-    private static LevelTable? Level(ContentFolder content, string file) =>
-        content.Has(file) ? LevelTable.Parse(file, content.ReadText(file)) : null;
+    /// <summary>A copy that keeps the name of its original would have that one's rooms.</summary>
+    private static LevelTable? Level(ContentFolder content, string file)
+    {
+        if (!content.Has(file))
+            return null;
+        LevelTable level = LevelTable.Parse(file, content.ReadText(file));
+        if (!file.Equals($"{Levels}/{level.Name}.json", StringComparison.OrdinalIgnoreCase))
+            Faults.Report(file, "", $"its name is \"{level.Name}\", not that of the file");
+        return level;
+    }
 
     private static LevelLook? Look(ContentFolder content, string file) =>
         content.Has(file) ? LevelLook.Parse(file, content.ReadText(file)) : null;

@@ -119,6 +119,18 @@ public sealed class LevelAssemblyTests : IDisposable
     }
 
     [Fact]
+    public void A_copy_that_keeps_the_name_of_its_original_is_reported()
+    {
+        string folder = Directory.CreateTempSubdirectory("velbrand").FullName;
+        Directory.CreateDirectory(Path.Combine(folder, "levels"));
+        File.WriteAllText(Path.Combine(folder, "levels", "copy.json"), """{"name": "Level3"}""");
+        using var faults = new FoundFaults();
+        new GameContent(new ContentFolder(folder)).AdditionTo(world).Load<LevelTable>("copy");
+        Directory.Delete(folder, recursive: true);
+        Assert.Equal(["levels/copy.json: its name is \"Level3\", not that of the file"], faults.All);
+    }
+
+    [Fact]
     public void Rows_that_name_a_computer_or_safe_appear_and_disappear_with_it()
     {
         var level = LevelTable.Parse("linked", """

@@ -56,6 +56,25 @@ public sealed class ResultTests : IDisposable
         }
     }
 
+    /// <summary>He has just paused the mission, or skipped its last film.</summary>
+    [Fact]
+    public void The_back_key_leads_out_of_the_result_once_it_can_have_been_read()
+    {
+        stage.Play("Level3", 3);
+        stage.Mission.ShowMissionFinishedScreen();
+        stage.Wait(0.2f);
+        Assert.False(IsLeft());
+        stage.Wait(1);
+        Assert.True(IsLeft());
+
+        bool IsLeft()
+        {
+            stage.World.Touches.PressBack();
+            stage.Wait(0.1f);
+            return stage.Manager.IsLoading;
+        }
+    }
+
     [Fact]
     public void All_that_a_mission_brings_is_saved_at_once()
     {

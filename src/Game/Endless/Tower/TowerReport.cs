@@ -36,6 +36,8 @@ public sealed class TowerReport : UIBase
 
     public void GoToBase() => BackButtonPress();
 
+    public override bool HasWayBack => buttons.Active;
+
     public override void BackButtonPress() =>
         Manager.LoadScene(SceneNames.BaseBuilder, "", LOADED_LEVEL_TYPE.BASEB_UILDER_EDITOR, LoadTime.Usual);
 

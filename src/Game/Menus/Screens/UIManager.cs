@@ -47,7 +47,8 @@ public sealed class UIManager
     /// <summary>One step back: from a page to the one before it, or out of the screen.</summary>
     public void StepBack()
     {
-        if (panelSwitcher.CurrentScreenObject?.GetBelow<IPaged>()?.TurnBack() != true)
+        Node? screen = panelSwitcher.CurrentScreenObject;
+        if (screen?.Get<UIBase>() is not { HasWayBack: false } && screen?.GetBelow<IPaged>()?.TurnBack() != true)
             BackClick();
     }
 

@@ -12,6 +12,8 @@ public sealed partial class MissionCompleteScene
     private bool CanRevive =>
         isMissionfailed && LevelManager.Instance is { HasActiveCheckPoint: true } && Player.gameSession is { LevelRetryCount: > 0 };
 
+    public override bool HasWayBack => successButtons.Active || failureButtons.Active;
+
     public override void BackButtonPress()
     {
         if (!tappedOnRestartButton)

@@ -13,6 +13,8 @@ public sealed partial class VictoryScreen
 
     private static PVPController? Raids => Manager.pvpController;
 
+    public override bool HasWayBack => successBtn.Active || failureBtn.Active;
+
     public override void BackButtonPress()
     {
         if (!tappedOnRestartButton)

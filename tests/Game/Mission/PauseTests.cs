@@ -113,13 +113,15 @@ public sealed class PauseTests : IDisposable
     }
 
     [Theory]
-    [InlineData(1, "quitAtCheckpoint")]
-    [InlineData(0, "missionIsLost")]
-    public void A_player_who_quits_is_told_what_he_loses(int retries, string result)
+    [InlineData(1, false, "quitAtCheckpoint")]
+    [InlineData(0, false, "missionIsLost")]
+    [InlineData(0, true, "TL72")] // he has won, and is only asked whether he is sure
+    public void A_player_who_quits_is_told_what_he_loses(int retries, bool isNearlyWon, string result)
     {
         LocalizationManager.Instance.LoadLanguage(GameConstants.ENGLISH);
         stage.Mission.SaveCheckpoint(stage.Hero.Place);
         stage.Player.gameSession!.LevelRetryCount = retries;
+        stage.Mission.IsNearlyWon = isNearlyWon;
         Driver.PauseGame();
         Driver.pauseScreen!.OnQuitButtonClick();
         string told = stage.Manager.uiManager.alertController.CurrentAlert!.Get<AlertView>()!.messageText.Text;

@@ -109,8 +109,9 @@ public sealed partial class MenuScene : Component
             LevelManager.Instance?.mainDriver?.QuitToMenu();
     }
 
-    /// <summary>What a yes costs. Nothing in the tower, where a record counts as soon as its floor is reached.</summary>
-    private static string? Loss(string atCheckpoint) => Manager.isInfiniteLevel ? null : CanGoOnLater ? atCheckpoint : "missionIsLost";
+    /// <summary>What a yes costs. Nothing in the tower, where a record counts as soon as its floor is reached, nor during the last words of a mission.</summary>
+    private static string? Loss(string atCheckpoint) => Manager.isInfiniteLevel || LevelManager.Instance is { IsNearlyWon: true } ? null
+        : CanGoOnLater ? atCheckpoint : "missionIsLost";
 
     /// <param name="result">The consequence of a yes.</param>
     private static void Ask(string title, string? result, Action<bool, bool> answer)

@@ -164,6 +164,7 @@ public sealed class RaidPlayTests : PlayedProgram
         }
         menu.Press("hideout");
         game.Until(() => menu.Read("message")?.Contains(" 90 ") == true, 20, "hears of the visitor");
+        Assert.EndsWith("HONOUR POINTS -20", menu.Read("message"));
         Assert.Equal((817, 30, true), (Player.intel, Player.honorPoints, RaidEntry.HasShield));
         Assert.Equal("817", menu.Read("intel/text"));
         SitDown("fox");

@@ -3,6 +3,8 @@ namespace Velbrand;
 /// <summary>Tells the player once, in his hideout, of each raid while he was away, the last one first, and offers revenge.</summary>
 internal static class RaidVisitor
 {
+    private const string Intel = "intel", Honour = "honorPoints";
+
     /// <summary>More than the log has: it names the last ten, and an older one again when the server has forgotten one of these.</summary>
     private const int MostTold = 100;
 
@@ -41,15 +43,18 @@ internal static class RaidVisitor
         if (visitor is null)
             return;
         LocalizationManager texts = LocalizationManager.Instance;
-        string message = texts.GetText("raidVisitor").Replace("%", JsonTree.Text(visitor.GetValueOrDefault("intel"))).Replace("#", PVPController.ShownName(visitor));
+        string message = texts.GetText("raidVisitor").Replace("%", Invariant.Text(Loss(visitor, Intel))).Replace("#", PVPController.ShownName(visitor));
+        if (Loss(visitor, Honour) is > 0 and var honour)
+            message += $"\n{texts.GetText("uiHonor")} -{Invariant.Text(honour)}";
         Alerts.Ask(texts.GetText("uiRaid"), message, texts.GetText("raidRevenge"), texts.GetText("okay"), Answer, AlertController.Notice);
         Alerts.LetBackKeyAnswer();
         question = Alerts.AlertQueue.Last();
     }
 
     /// <summary>Behind a shield there is nothing to take. A stranger who came again and again all the same would only make the player read his name.</summary>
-    private static bool HasTaken(Dictionary<string, object?> raid) =>
-        new[] { "intel", "honorPoints" }.Any(loss => Invariant.Long(JsonTree.Text(raid.GetValueOrDefault(loss))) > 0);
+    private static bool HasTaken(Dictionary<string, object?> raid) => Loss(raid, Intel) > 0 || Loss(raid, Honour) > 0;
+
+    private static long Loss(Dictionary<string, object?> raid, string what) => Invariant.Long(JsonTree.Text(raid.GetValueOrDefault(what)));
 
     private static string TimeOf(Dictionary<string, object?> raid) => JsonTree.Text(raid.GetValueOrDefault("ts"));
 

@@ -7,8 +7,9 @@ public sealed partial class GameSessionHandler
     /// <param name="sums">The server's sums over all raids.</param>
     internal void SettleRaids(ServerReply sums)
     {
-        // The answer may come when he is in a mission already, which saves at its checkpoints only: then the next one counts.
-        if (gameSession is not { } session || session.KnowsOf(sums) || LevelManager.Instance is not null)
+        // A new record gives way to the server's until it is saved. And the answer may come when he is in a mission already, which saves at its
+        // checkpoints only: then the next one counts.
+        if (gameSession is not { IsNew: false } session || session.KnowsOf(sums) || LevelManager.Instance is not null)
             return;
         // The record does not have yet what he has won since the last save.
         Save(session);

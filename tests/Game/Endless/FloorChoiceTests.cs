@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using Velbrand.Engine.Tests;
 
 namespace Velbrand.Tests;
 
@@ -68,8 +69,9 @@ public sealed class FloorChoiceTests : IDisposable
     }
 
     [Fact]
-    public void No_segment_builds_anything_twice()
+    public void No_segment_builds_anything_twice_or_has_a_row_that_nobody_understands()
     {
+        using var faults = new FoundFaults();
         LevelTable tower = world.Resources.Load<LevelTable>(Tower.Name)!;
         foreach (TowerSegment segment in plan.Segments)
         {
@@ -77,6 +79,7 @@ public sealed class FloorChoiceTests : IDisposable
             string built = LevelDocument.WriteFloor(world.Resources, floor, new LevelLook());
             Assert.Distinct(Regex.Matches(built, $"\"name\":\"({segment.Id} .*?)\"").Select(static match => match.Groups[1].Value));
         }
+        Assert.Empty(faults.All);
     }
 
     private static IEnumerable<float> Beams(PlacedSegment[] floor) =>

@@ -32,6 +32,7 @@ public sealed class FloorTable(TowerPlan plan, LevelTable tower, Random random)
         if (plan.Finds.On(floor) is { } find)
             List(table, "finds").Add(new JsonObject { ["id"] = "weapon", ["x"] = plan.Course.Weapon, ["y"] = 0, ["code"] = find.Code, ["look"] = find.Look });
         table["floors"] = Floors(gaps, height.Ceiling);
+        table["extents"] = new JsonObject { ["x0"] = room.X0, ["x1"] = room.X1 };
         return LevelTable.Parse($"floor {floor}", table.ToJsonString());
     }
 
@@ -40,6 +41,7 @@ public sealed class FloorTable(TowerPlan plan, LevelTable tower, Random random)
         JsonObject row = JsonObject.Create(source)!;
         if (row["from"] is { } from && (int)from > floor)
             return;
+        row.Remove("from");
         foreach (string field in (string[])["x", "x0", "x1"])
             if (row[field] is { } x)
                 row[field] = (float)x + placed.X;

@@ -9,7 +9,9 @@ public sealed partial class LevelDocument
     public static string WriteFloor(Resources resources, LevelTable floor, LevelLook look)
     {
         var document = new LevelDocument(floor, new RoomLayout(resources, floor, look), resources.Load<ThingLooks>("things") ?? new ThingLooks());
-        return new Thing(floor.Name, 0, 0).Holds(document.All()).Holds(document.OfTower()).Json.ToJsonString();
+        string text = new Thing(floor.Name, 0, 0).Holds(document.All()).Holds(document.OfTower()).Json.ToJsonString();
+        document.ReportFaults();
+        return text;
     }
 
     /// <summary>The tower writes its floors while the game runs.</summary>

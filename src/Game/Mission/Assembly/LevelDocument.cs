@@ -17,16 +17,21 @@ public sealed partial class LevelDocument
     public static string Write(Resources resources, LevelTable level)
     {
         var rooms = new RoomLayout(resources, level, resources.Load<LevelLook>(level.Name) ?? new LevelLook());
-        ThingLooks things = resources.Load<ThingLooks>("things") ?? new ThingLooks();
-        var document = new LevelDocument(level, rooms, things);
-        bool isTower = level.Others.ContainsKey("segments");
-        string text = (isTower ? document.Frame() : document.Layout()).Json.ToJsonString();
+        var document = new LevelDocument(level, rooms, resources.Load<ThingLooks>("things") ?? new ThingLooks());
+        // The tower writes its rows floor by floor.
+        if (level.Others.ContainsKey("segments"))
+            return document.Frame().Json.ToJsonString();
+        string text = document.Layout().Json.ToJsonString();
+        document.ReportFaults();
+        return text;
+    }
+
+    private void ReportFaults()
+    {
         foreach (string missing in rooms.Missing)
             Faults.Report(level.Name, "", $"nobody has drawn \"{missing}\"");
-        // The tower's rows are read floor by floor.
-        foreach (string fault in isTower ? [] : LevelCheck.Run(level, things))
+        foreach (string fault in LevelCheck.Run(level, looks))
             Faults.Report(level.Name, "", fault);
-        return text;
     }
 
     private Thing Layout() => new Thing(level.Name, 0, 0)

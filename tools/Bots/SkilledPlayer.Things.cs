@@ -22,7 +22,9 @@ public sealed partial class SkilledPlayer
             Press();
         // At the ends of a ladder the hero steps off by himself, on floors between only when pushed aside.
         int way = MathF.Sign(y - Y);
-        Push(0, way, () => !Hero.playerMovingInLadder && (y - Y) * way < 0.5f, 10);
+        Push(0, way, () => (!Hero.playerMovingInLadder && (y - Y) * way < 0.5f) || IsStoppedOnRungs, 10);
+        if (IsStoppedOnRungs)
+            throw new DisturbedException(game.Place());
         if (Hero.IsInLadder)
             Push(1, 0, () => !Hero.IsInLadder, 2);
         // Just above the foot of the ladder the hero has to go on down.
@@ -32,6 +34,9 @@ public sealed partial class SkilledPlayer
             throw new StuckException($"does not reach the floor at {y}, {game.Place()}");
         game.Until(() => Hero.CanPlayerMoveUsingJoystick(), 3, "steps off the ladder");
     }
+
+    /// <summary>A fight has begun while he was climbing.</summary>
+    private bool IsStoppedOnRungs => Hero is { IsInLadder: true, IsPlayerInCombatMode: true };
 
     /// <summary>Uses a safe, a hiding spot or a computer. A guard in sight may have taken the action button.</summary>
     public void Use(float x, ClickableType kind)

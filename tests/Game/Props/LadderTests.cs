@@ -122,6 +122,33 @@ public sealed class LadderTests : IDisposable
         Assert.Equal((floor, false), (MathF.Round(Hero.Node.Place.Y), Hero.IsInLadder));
     }
 
+    /// <summary>Everybody who aims at him would fire at once, before the player has seen them.</summary>
+    [Fact]
+    public void Found_while_the_stick_is_pushed_he_waits_for_the_next_push()
+    {
+        ClimbFrom(foot);
+        var thumb = new Vector2(400, 400);
+        stage.World.Touches.Down(1, thumb);
+        stage.Wait(0.04f);
+        stage.World.Touches.Move(1, thumb + new Vector2(0, 90));
+        stage.WaitFor(() => Hero.Node.Place.Y > 20);
+        Hero.inCombatMode = true;
+        stage.Mission.enemyController.Turn.WaitForHero();
+        stage.Wait(0.1f);
+        float place = Hero.Node.Place.Y;
+        stage.Wait(1);
+        Assert.Equal(place, Hero.Node.Place.Y);
+
+        // A thumb that only rests on the stick moves nobody either.
+        stage.World.Touches.Move(1, thumb);
+        stage.Wait(0.5f);
+        Assert.Equal((place, true), (Hero.Node.Place.Y, Hero.IsInLadder));
+
+        stage.World.Touches.Move(1, thumb + new Vector2(0, 90));
+        stage.Wait(2.5f);
+        Assert.Equal((40, false), (MathF.Round(Hero.Node.Place.Y), Hero.IsInLadder));
+    }
+
     [Fact]
     public void Whatever_else_is_offered_at_its_top_he_does_not_climb_past_it()
     {

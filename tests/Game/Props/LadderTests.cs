@@ -123,8 +123,10 @@ public sealed class LadderTests : IDisposable
     }
 
     /// <summary>Everybody who aims at him would fire at once, before the player has seen them.</summary>
-    [Fact]
-    public void Found_while_the_stick_is_pushed_he_waits_for_the_next_push()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Found_while_the_stick_is_pushed_he_waits_for_the_next_push(bool isLifted)
     {
         ClimbFrom(foot);
         var thumb = new Vector2(400, 400);
@@ -140,10 +142,15 @@ public sealed class LadderTests : IDisposable
         Assert.Equal(place, Hero.Node.Place.Y);
 
         // A thumb that only rests on the stick moves nobody either.
-        stage.World.Touches.Move(1, thumb);
+        if (isLifted)
+            stage.World.Touches.Up(1, thumb);
+        else
+            stage.World.Touches.Move(1, thumb);
         stage.Wait(0.5f);
         Assert.Equal((place, true), (Hero.Node.Place.Y, Hero.IsInLadder));
 
+        if (isLifted)
+            stage.World.Touches.Down(1, thumb);
         stage.World.Touches.Move(1, thumb + new Vector2(0, 90));
         stage.Wait(2.5f);
         Assert.Equal((40, false), (MathF.Round(Hero.Node.Place.Y), Hero.IsInLadder));

@@ -36,7 +36,7 @@ public sealed class StoreScreenTests : IDisposable
         menu.Pass(4);
         Assert.Empty(Goods);
         Assert.True(Sign.IsShown);
-        Assert.Equal("YOUR INTEL STORAGE IS FULL.", Store.emptyHint!.Text);
+        Assert.Equal("YOUR INTEL STORAGE HAS TOO LITTLE ROOM.", Store.emptyHint!.Text);
         menu.Back();
         Assert.False(Store.Node.IsShown);
         Assert.True(Bar.intelText is { On: true, Text: "1000" });

@@ -95,7 +95,7 @@ public sealed partial class CurrencyStoreScreen : Component
 
     public void DismissAction() => Manager.uiManager.BackClick();
 
-    /// <summary>The intel tab stays when it is empty, and says why: the storage is full. Badges are never sold.</summary>
+    /// <summary>The intel tab stays when it is empty, and says why: the storage has no room for a pack. Badges are never sold.</summary>
     private void HideEmptyTabs()
     {
         offersButton?.Node.Active = OfferedPacks.Any();

@@ -184,19 +184,40 @@ public sealed class LevelAssemblyTests : IDisposable
     /// <summary>The hero could leap up there, and would stand on the last step before a wall that nobody sees.</summary>
     [Theory]
     [MemberData(nameof(LayoutsAndRaids))]
-    public void Nobody_stands_at_the_edge_of_a_roof(string name)
+    public void Nobody_stands_on_the_last_wall_or_at_the_edge_of_a_roof(string name)
     {
         Build(name);
         world.Frame(0.02f);
         LevelRoom[] rooms = world.Resources.Load<LevelTable>(name)!.Rooms;
         foreach (LevelRoom room in rooms.Where(static room => room.Open))
         {
-            foreach (float x in new[] { room.X0 + 1, room.X1 - 1 })
+            foreach ((float end, int inwards) in new[] { (room.X0, 1), (room.X1, -1) })
             {
-                bool isRoof = world.Physics.Find(Probe.Line(new(x, room.Top + 1), new(x, room.Top - 1)), Layers.Ground, out _)
-                    && !Array.Exists(rooms, other => other.X0 < x && other.X1 > x && other.Floor <= room.Top && other.Top > room.Top);
-                Assert.False(isRoof && !world.Physics.Find(Probe.Box(new(x, room.Top + 3), new(1, 2)), Layers.Ground, out _), $"{x}, {room.Top}");
+                for (float y = room.Floor + 1; y <= room.Top; y++)
+                {
+                    float x = end + 0.8f * inwards, next = y < room.Top ? end - 4 * inwards : x;
+                    bool goesOn = Array.Exists(rooms, other => other.X0 < next && other.X1 > next && other.Floor <= y && other.Top > y);
+                    bool isTop = world.Physics.Find(Probe.Line(new(x, y + 0.5f), new(x, y - 0.5f)), Layers.Ground, out Hit top) && top.Distance > 0;
+                    Assert.True(goesOn || !isTop || world.Physics.Find(Probe.Box(new(x, y + 3), new(1, 2)), Layers.Ground, out _), $"{x}, {y}");
+                }
             }
+        }
+    }
+
+    /// <summary>The hero would stand in the air above it.</summary>
+    [Theory]
+    [InlineData("Level4")]
+    [InlineData("Level7_1")]
+    public void The_posts_of_a_rope_are_no_higher_than_they_look(string name)
+    {
+        PictureRenderer[] posts = [.. Build(name).GetAllBelow<PictureRenderer>().Where(static picture => picture.Node.Name == "rope_post")];
+        Assert.NotEmpty(posts);
+        world.Frame(0.02f);
+        foreach (PictureRenderer post in posts)
+        {
+            Vector2 top = new(post.Node.Place.X, post.Bounds.Max.Y);
+            Assert.True(world.Physics.Find(Probe.Line(top + new Vector2(0, 10), top - new Vector2(0, 2)), Layers.Ground, out Hit found));
+            Assert.Equal(top.Y, found.Point.Y, 0.3f);
         }
     }
 

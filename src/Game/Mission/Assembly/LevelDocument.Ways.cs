@@ -141,6 +141,8 @@ public sealed partial class LevelDocument
     {
         // Where the hero's feet come to rest when he has climbed to a stop at that height
         const float high = 23.6f, stop = 29;
+        // Of a post, above the rope: whoever leaps onto one stands there.
+        const float head = 2;
         (float x, float foot) = (row.X, row.Number("foot"));
         float y = foot + high;
         return new Thing($"{row.Name} ladder", x, foot)
@@ -151,7 +153,7 @@ public sealed partial class LevelDocument
             .Holds(Picture("rope_post", row.X0, foot, order: Behind)).Holds(End(row.X0))
             .Holds(Picture("rope_post", row.X1, foot, order: Behind, flip: true)).Holds(End(row.X1));
 
-        Thing End(float at) => new Thing("end", at, y).On("Ground").Solid(at - 0.5f, at + 0.5f, y - 0.5f, y + 8);
+        Thing End(float at) => new Thing("end", at, y).On("Ground").Solid(at - 0.5f, at + 0.5f, y - 0.5f, y + head);
     }
 
     /// <summary>A hero who leans against the step pulls himself up. "Side" says where its top is.</summary>

@@ -10,17 +10,24 @@ internal static class Start
             Console.WriteLine(Options.Help);
             return 0;
         }
-        bool isRehearsal = false;
+        Options options;
         try
         {
-            var options = Options.Read(args);
-            isRehearsal = options.IsRehearsal;
+            options = Options.Read(args);
+        }
+        catch (FormatException fault)
+        {
+            Console.Error.WriteLine($"{fault.Message}\n\n{Options.Help}");
+            return 2;
+        }
+        try
+        {
             // Everything that saves reads this variable, so it is set first.
             if (options.Data is { } folder)
                 Environment.SetEnvironmentVariable("VELBRAND_DATA", Path.GetFullPath(folder));
             using FolderClaim? claim = FolderClaim.Take(GameFiles.UserFolder);
             if (claim is null)
-                return Refuse(ItRunsAlready(), isRehearsal);
+                return Refuse(ItRunsAlready(), options.IsRehearsal);
             using var signals = new EndSignals();
             if (options.IsRehearsal)
                 Rehearsal.Run(options);
@@ -28,14 +35,10 @@ internal static class Start
                 GameWindow.Run(options);
             return 0;
         }
-        catch (FormatException fault)
+        // A document of the content or a script that cannot be read is a fault of its format.
+        catch (Exception fault) when (fault is FormatException or IOException or UnauthorizedAccessException or NoGraphicsException or NoDisplayException)
         {
-            Console.Error.WriteLine($"{fault.Message}\n\n{Options.Help}");
-            return 2;
-        }
-        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException or NoGraphicsException or NoDisplayException)
-        {
-            return Refuse(fault.Message, isRehearsal);
+            return Refuse(fault.Message, options.IsRehearsal);
         }
     }
 

@@ -43,7 +43,7 @@ public sealed partial class Interface
         InputField next = fields[(Focus is { } field ? fields.IndexOf(field) + 1 : 0) % fields.Count];
         if (next.IsFocused)
             return;
-        // What is wrong with the text of the field before may lie over the next one.
+        // Leaving a field may open an alert about its text, which covers the next field.
         Focus = null;
         if (next.Node.Area is { } area && ReferenceEquals(At(area.ScreenMiddle)?.GetAbove<InputField>(), next))
             next.Focus();

@@ -16,6 +16,7 @@ internal sealed class VisionCone(EnemyPatrol guard)
 
     public Material? Material { get; private set; }
 
+    /// <summary>Makes the cone as long as the guard sees, and cuts it off at the wall.</summary>
     public void Fill()
     {
         if (Material is not { } material || guard.VisionScopeSprite is not { } cone)

@@ -9,7 +9,7 @@ public abstract class UIBase : Component
     /// <summary>Seconds until a report shows its buttons. A tap before that is still meant for what they cover: weapons, gunmen, the last words.</summary>
     protected const float ReadingTime = 1;
 
-    /// <summary>A report hears the back key as soon as it shows its buttons: before that, the key was to pause the mission or skip a film.</summary>
+    /// <summary>False until a report shows its buttons: whoever presses the back key before that means to pause the mission or to skip a film.</summary>
     public virtual bool HasWayBack => true;
 
     /// <summary>Each time the screen is opened or shown again.</summary>

@@ -13,7 +13,7 @@ public static class LevelCheck
     /// <param name="level">One whose objects have been written.</param>
     public static IEnumerable<string> Run(LevelTable level, ThingLooks looks)
     {
-        // This also asks for the fields of guards, of which the others are reported.
+        // Until their characters are made, the game has asked for no field of guards, and each would be reported as unknown.
         GameCharacter[] people = LevelCast.Of(level).characters;
         HashSet<string> names = [.. level.Read.Values.SelectMany(static rows => rows).Select(static row => row.Name)];
         return

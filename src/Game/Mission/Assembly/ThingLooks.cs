@@ -21,19 +21,13 @@ public sealed class ThingLooks
         return looks;
     }
 
-    /// <summary>False: it gets the picture of all others.</summary>
-    public bool Knows(string kind, string look) =>
-        look.Length == 0 || !kinds.TryGetValue(kind, out KeyValuePair<string, string>[]? words) || words[^1].Key.Length > 0
-        || Array.Exists(words, word => word.Key.Length > 0 && look.Contains(word.Key, StringComparison.Ordinal));
+    /// <summary>False: nothing in that look chooses a picture, and the thing gets that of things without a look.</summary>
+    public bool Knows(string kind, string look) => look.Length == 0 || Choose(kind, look) is not { Key: "" };
 
     /// <summary>The name of the picture; empty: the thing has no picture of its own.</summary>
-    public string Find(string kind, string look)
-    {
-        foreach ((string word, string picture) in kinds.GetValueOrDefault(kind, []))
-        {
-            if (look.Contains(word, StringComparison.Ordinal))
-                return picture;
-        }
-        return "";
-    }
+    public string Find(string kind, string look) => Choose(kind, look).Value ?? "";
+
+    /// <summary>The first word that occurs in the look, and its picture. The last word may be empty, which occurs in any look.</summary>
+    private KeyValuePair<string, string> Choose(string kind, string look) =>
+        Array.Find(kinds.GetValueOrDefault(kind, []), word => look.Contains(word.Key, StringComparison.Ordinal));
 }

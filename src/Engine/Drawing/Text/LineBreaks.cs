@@ -21,7 +21,7 @@ internal static class LineBreaks
         !Contains(NeverFirst, next) && !Contains(NeverLast, last) && !(IsKatakana(last) && IsKatakana(next))
         && !(IsHangul(last) && IsHangul(next));
 
-    /// <summary>Whether a line that ends between these two cuts no word, neither at its hyphen nor a Japanese one: there are no blanks that would tell.</summary>
+    /// <summary>False where a line that ends between these two would cut a word: at its hyphen, or a Japanese one, which has no blanks around it.</summary>
     public static bool EndsPhrase(Rune last, Rune next) => last.Value != '-'
         && (!IsFullLetter(last) || Contains("、。！？を", last) || Contains(PhraseEnds, last) && !IsHiragana(next));
 

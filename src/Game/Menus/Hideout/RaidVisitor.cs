@@ -5,7 +5,7 @@ internal static class RaidVisitor
 {
     private const string Intel = "intel", Honour = "honorPoints";
 
-    /// <summary>More than the log has: it names the last ten, and an older one again when the server has forgotten one of these.</summary>
+    /// <summary>The log names only the last ten raids. But when the server forgets one of them an older one returns, which is no news.</summary>
     private const int MostTold = 100;
 
     [ThreadStatic] private static List<Dictionary<string, object?>>? visits;

@@ -11,7 +11,7 @@ internal static class WaitingMission
     private static string? LevelCode => Player.gameSession is { LevelRetryCount: > 0, currentSavedLevelCode: { Length: > 0 } level }
         && ReloadLevelSession.HasSavedFileOf(level) ? level : null;
 
-    /// <summary>How the mission was begun; empty if that is what the player has chosen now. It goes on as it was begun.</summary>
+    /// <summary>"Hard" or "Normal", as the mission was begun and will go on; empty if the player has chosen the same now.</summary>
     public static string OtherMode => IsHard == Manager.hardLevelSelected ? "" : LocalizationManager.Instance.GetText(IsHard ? "uiHard" : "uiNormal");
 
     public static bool IsHard => ReloadLevelSession.LoadFromSavedFile().isHard;

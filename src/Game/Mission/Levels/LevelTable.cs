@@ -54,7 +54,7 @@ public sealed class LevelTable
     /// <summary>All lists that the game has asked for.</summary>
     public IReadOnlyDictionary<string, LevelThing[]> Read => read;
 
-    /// <summary>Lists of things that it has not asked for.</summary>
+    /// <summary>Lists of things that the game has not asked for.</summary>
     public IEnumerable<string> Unread => Others
         .Where(list => list.Value.ValueKind == JsonValueKind.Array && !read.ContainsKey(list.Key) && list.Value.EnumerateArray().Any(IsThing))
         .Select(static list => list.Key);

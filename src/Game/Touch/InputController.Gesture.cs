@@ -32,10 +32,13 @@ public sealed partial class InputController
         private Vector2 start, now;
         /// <summary>What listeners hear of it: the direction of the push, or the length of the aim.</summary>
         private Vector2 way;
-        /// <summary>The push with which the hero went into a hiding place, a lift or onto a ladder, or came out: it has done its part.</summary>
+        /// <summary>
+        /// The push with which the hero went into a hiding place, a lift or onto a ladder, or came out, or that moved him when a fight began: it has done
+        /// its part.
+        /// </summary>
         private JoyStickDirection spent;
-        /// <summary>At the last push: whether the hero was in there, and where the stick was pushed.</summary>
-        private bool wasInside = IsInside;
+        /// <summary>At the last push: whether the hero was in there, whether he fought, and where the stick was pushed.</summary>
+        private bool wasInside = IsInside, wasFight = IsFight;
         private JoyStickDirection pushedBefore;
         /// <summary>Where the finger was at the last glance, and when that was.</summary>
         private (Vector2 Place, double Time) glance;
@@ -86,6 +89,8 @@ public sealed partial class InputController
         public bool IsLeap => way.Length() >= Trajectory.ShortestAim;
 
         private static bool IsInside => Hero is { LeavesWhenPushed: true };
+
+        private static bool IsFight => Hero is { IsPlayerInCombatMode: true };
 
         private double Age => input.Now - startTime;
 
@@ -213,13 +218,13 @@ public sealed partial class InputController
         private void PushStick(Vector2 delta)
         {
             JoyStickDirection direction = Direction(Push);
-            if (IsInside != wasInside)
-                (wasInside, spent) = (IsInside, pushedBefore);
+            if (IsInside != wasInside || IsFight != wasFight)
+                (wasInside, wasFight, spent) = (IsInside, IsFight, pushedBefore);
             else if (direction != spent)
                 spent = JoyStickDirection.None;
             pushedBefore = direction;
-            // One leaves to the side, and goes in by a push up or down.
-            bool isSpent = direction == spent && wasInside == (direction is JoyStickDirection.Left or JoyStickDirection.Right);
+            // One leaves to the side, and goes in by a push up or down. In a fight, any push is a move.
+            bool isSpent = direction == spent && (wasFight || wasInside == (direction is JoyStickDirection.Left or JoyStickDirection.Right));
             // Whoever has come out walks on all the same.
             way = isSpent && wasInside ? Vector2.Zero : Push;
             StickDirection = isSpent ? JoyStickDirection.None : direction;

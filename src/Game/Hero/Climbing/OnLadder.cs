@@ -9,9 +9,6 @@ internal sealed class OnLadder(PlayerControl hero, LadderStop? stop) : Deed(hero
     public const string Climbing = "Climbing";
     private const float Speed = 10, Hurry = 1.5f;
 
-    /// <summary>The push that moved the hero when the fight began. It is no move in the fight: he has not had his turn yet.</summary>
-    private JoyStickDirection pushBefore;
-
     public LadderStop? Stop { get; set; } = stop;
 
     /// <summary>The hero holds the rungs.</summary>
@@ -46,10 +43,6 @@ internal sealed class OnLadder(PlayerControl hero, LadderStop? stop) : Deed(hero
 
     public override void Step()
     {
-        if (!Hero.Stick.IsHeld)
-            pushBefore = JoyStickDirection.None;
-        else if (!Hero.inCombatMode)
-            pushBefore = Hero.joyStickDirection;
         if (!IsHeld || IsCarried)
             return;
         int way = Hero.IsWalkBlocked && !(Hero.inCombatMode && Goes != 0) ? 0 : Wanted();
@@ -62,9 +55,7 @@ internal sealed class OnLadder(PlayerControl hero, LadderStop? stop) : Deed(hero
     /// <summary>In a fight the stick is a move: on to the next floor, or off the rungs.</summary>
     public override void Push(JoyStickDirection direction)
     {
-        if (direction != pushBefore)
-            pushBefore = JoyStickDirection.None;
-        if (!Hero.inCombatMode || !IsHeld || IsCarried || Goes != 0 || direction == JoyStickDirection.None || direction == pushBefore)
+        if (!Hero.inCombatMode || !IsHeld || IsCarried || Goes != 0 || direction == JoyStickDirection.None)
             return;
         if (direction is JoyStickDirection.Up or JoyStickDirection.Down)
             Goes = direction == JoyStickDirection.Up ? 1 : -1;

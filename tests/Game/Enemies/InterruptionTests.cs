@@ -83,6 +83,7 @@ public sealed class InterruptionTests : IDisposable
         EnemyPatrol guard = LoneGuard.Put(stage.Mission, place + new Vector2(14, 0), left: true, "Thessin");
         guard.playerDetected = guard.isPlayerVisible = true;
         stage.WaitFor(() => guard.IsHolding, 10);
+        stage.Wait(0.5f);
         Do(guard, "his turn");
         bool hasTurn = false;
         stage.WaitFor(() =>

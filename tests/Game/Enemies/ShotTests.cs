@@ -59,7 +59,9 @@ public sealed class ShotTests : IDisposable
     public void A_shot_that_has_left_stops_nobody()
     {
         EnemyPatrol guard = Target("Enemy", false, 30, 0);
+        stage.Hero.inCombatMode = true;
         guard.Shoot();
+        stage.Wait(0.02f);
         stage.Director.ShootBullet();
         guard.isPlayerVisible = true;
         guard.PausePreShoot();
@@ -74,6 +76,7 @@ public sealed class ShotTests : IDisposable
     {
         EnemyPatrol guard = Target("Enemy", false, 30, 0), victim = stage.Guard(140);
         stage.Hero.Pretend(hero => strikes ? new Striking(hero, victim) : new Shooting(hero));
+        stage.Hero.inCombatMode = true;
         guard.Shoot();
         stage.Wait(0.1f);
         stage.Director.ShootBullet();

@@ -20,6 +20,27 @@ public sealed class TurnTests
         Assert.InRange(duel.Hero.counter, 5, 8);
     }
 
+    /// <summary>What the player touches before he can have seen the fight is no move in it: nobody answers, and the hero still has his turn.</summary>
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(0.5f, true)]
+    public void A_shot_is_answered_only_once_the_player_has_seen_that_he_was_found(float after, bool isAnswered)
+    {
+        using var duel = new Duel(175, 200, 205);
+        duel.Hero.UpdateSelectedWeapon(Constants.GUN);
+        duel.Guards[0].propertiesComponent.lives = 10_000;
+        duel.Hero.disableCombatMode();
+        bool wasAnswered = false;
+        duel.Game.Framed += () => wasAnswered |= duel.Guards.Exists(static guard => guard.deed is TakingAim { Now: TakingAim.Stage.Fired });
+        duel.Game.Until(() => duel.Hero.inCombatMode, 5, "is found");
+        duel.Game.Wait(after);
+        duel.Tap(duel.Guards[0].Node.Place + new Vector2(0, 3));
+        duel.Game.Until(() => duel.Hero.isShooting, 1, "shoots");
+        duel.Game.Until(() => !duel.Hero.isShooting, 3, "has shot");
+        Assert.Equal(isAnswered, wasAnswered);
+        duel.WaitForTurn();
+    }
+
     /// <summary>The hero rolls closer as he shoots, and the answer goes to where he stood.</summary>
     [Fact]
     public void A_shot_from_afar_does_not_break_off_the_fight()

@@ -20,7 +20,10 @@ internal sealed class TakingAim(EnemyPatrol guard) : GuardDeed(guard)
 
     public Stage Now { get; set; }
 
-    /// <summary>The hero could act while the guard aimed at him. Whoever raises his gun in the middle of an action has not warned him yet.</summary>
+    /// <summary>
+    /// The hero could act while the guard aimed at him, and the player could see it. Whoever raises his gun in the middle of an action has not warned
+    /// him yet.
+    /// </summary>
     public bool HasWarned { get; private set; }
 
     /// <summary>The barrel beside the hero that the guard shoots at instead.</summary>
@@ -36,8 +39,6 @@ internal sealed class TakingAim(EnemyPatrol guard) : GuardDeed(guard)
     public override bool MayHang => true;
 
     private string Clip => Guard.IsDog ? "Bark" : Guard.IsBoss ? Guard.isPaused ? "Jump" : "Attack" : IsPunch ? "MeleeHandAttack" : "ShootNew";
-
-    public override void Begin() => Warn();
 
     /// <summary>A barrel beside the hero does more than a bullet.</summary>
     public void ChooseTarget(PlayerControl hero)
@@ -85,7 +86,7 @@ internal sealed class TakingAim(EnemyPatrol guard) : GuardDeed(guard)
     /// <summary>The guard keeps looking: if he loses the hero while his gun is raised, the fight may be over.</summary>
     public override void Step()
     {
-        Warn();
+        HasWarned |= Guard.player is { HasDone: true } && Guard.enemyController.Turn.IsSeen;
         StayInPlay();
         GoAbout();
     }
@@ -96,8 +97,6 @@ internal sealed class TakingAim(EnemyPatrol guard) : GuardDeed(guard)
         if (Guard.animator.State != Clip && !Guard.animator.IsPending(Clip) && !(IsPunch && Now == Stage.Fired))
             Done();
     }
-
-    private void Warn() => HasWarned |= Guard.player is { HasDone: true };
 
     private void Bark(PlayerControl hero)
     {

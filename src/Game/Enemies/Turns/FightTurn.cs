@@ -8,6 +8,11 @@ public sealed class FightTurn(EnemyController director)
 {
     private const float Usual = 10, InFirstChapter = 15;
 
+    /// <summary>Seconds until the player can have seen that a fight has begun. What he touched before was meant for something else.</summary>
+    private const float Surprise = 0.4f;
+
+    private double seenAt;
+
     /// <summary>The hero may act.</summary>
     public bool IsHeros { get; private set; }
 
@@ -16,6 +21,9 @@ public sealed class FightTurn(EnemyController director)
 
     /// <summary>The hero was given the turn just before he landed.</summary>
     public bool WaitsForLanding { get; private set; }
+
+    /// <summary>The player has seen that somebody fights the hero.</summary>
+    public bool IsSeen => director.World.Time.SeenNow >= seenAt;
 
     /// <summary>Seconds that the hero has left, or will have in his next turn.</summary>
     public float Left { get; private set; } = Usual;
@@ -26,6 +34,9 @@ public sealed class FightTurn(EnemyController director)
     private static LevelManager? Mission => LevelManager.Instance;
 
     private static MainDriver? Hud => Mission?.mainDriver;
+
+    /// <summary>Somebody fights the hero.</summary>
+    public void Begin() => seenAt = director.World.Time.SeenNow + Surprise;
 
     /// <summary>The hero may act, and his clock runs.</summary>
     /// <param name="afterFall">A guard was struck down: the hero's leap may still be under way.</param>

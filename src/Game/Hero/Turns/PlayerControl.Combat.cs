@@ -27,6 +27,7 @@ public sealed partial class PlayerControl
 
     private void BeginFight()
     {
+        Turn?.Begin();
         List<SoundSource> music = AudioSources.Instance.music;
         SoundManager.Instance.PlayMusic(FightMusic, 2);
         Sound.KeepBeat(music[2], music[0].Position);

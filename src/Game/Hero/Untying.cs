@@ -1,7 +1,7 @@
 namespace Velbrand;
 
 /// <summary>
-/// The hero walks up to a prisoner and opens the knots. No hit keeps the hero from it: the prisoner's scene would never go on.
+/// The hero walks up to a prisoner and opens the knots. No bullet keeps the hero from it; whoever strikes him down makes him begin anew.
 /// </summary>
 internal sealed class Untying(PlayerControl hero, NarrativeEnemyBehaviour prisoner) : Deed(hero)
 {
@@ -38,5 +38,14 @@ internal sealed class Untying(PlayerControl hero, NarrativeEnemyBehaviour prison
             Done();
             prisoner.TriggerGetUpAnimationForScientist();
         }
+    }
+
+    protected override void End(bool isCutOff)
+    {
+        if (!isCutOff)
+            return;
+        Hero.Animator.Set("Hacking", false);
+        Hero.ReturnToDepth();
+        prisoner.WaitOn();
     }
 }

@@ -117,6 +117,28 @@ public sealed class StorySceneRetryTests
         Assert.True(stage.Hero.CanPlayerMoveUsingJoystick());
     }
 
+    /// <summary>A robotic arm reaches him on his way to the knots, or while he opens them.</summary>
+    [Theory]
+    [InlineData(0.1f)]
+    [InlineData(1)]
+    public void Whoever_is_struck_down_beside_the_professor_begins_anew(float after)
+    {
+        using var stage = new FieldStage("Level9", 9);
+        NarrativeEnemyBehaviour professor = LeaveAlone(stage);
+        stage.Put(professor.Node.Place - new Vector2(3, 0));
+        stage.WaitFor(() => stage.Hero.deed is Untying);
+        stage.Wait(after);
+        Assert.IsType<Untying>(stage.Hero.deed);
+
+        EnemyPatrol guard = LoneGuard.Put(stage.Mission, professor.Node.Place + new Vector2(14, 0), template: "Thessin");
+        stage.Hero.PunchedByThessinRoboticArm(guard, stage.Hero.Node.Position, 0);
+        stage.Hero.GetUpWithDelay(1);
+        guard.Die(default);
+
+        stage.WaitFor(() => professor.isDead, 60);
+        stage.WaitFor(() => stage.Hero.CanPlayerMoveUsingJoystick(), 10);
+    }
+
     [Fact]
     public void Whoever_runs_on_to_a_checkpoint_has_found_the_professor()
     {

@@ -35,6 +35,13 @@ public sealed partial class NarrativeEnemyBehaviour
         hero.Do(new Untying(hero, this));
     }
 
+    /// <summary>Somebody has struck the hero down before the knots were open: the professor waits until he comes back.</summary>
+    internal void WaitOn()
+    {
+        isEnemyPaused = isDeathSequenceStarted = false;
+        player?.PausedByNarratveEnemy = false;
+    }
+
     /// <summary>The knots are open.</summary>
     public void TriggerGetUpAnimationForScientist()
     {

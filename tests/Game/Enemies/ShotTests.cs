@@ -59,6 +59,7 @@ public sealed class ShotTests : IDisposable
     public void A_shot_that_has_left_stops_nobody()
     {
         EnemyPatrol guard = Target("Enemy", false, 30, 0);
+        // The player has seen the fight long ago.
         stage.Hero.inCombatMode = true;
         guard.Shoot();
         stage.Wait(0.02f);
@@ -76,6 +77,7 @@ public sealed class ShotTests : IDisposable
     {
         EnemyPatrol guard = Target("Enemy", false, 30, 0), victim = stage.Guard(140);
         stage.Hero.Pretend(hero => strikes ? new Striking(hero, victim) : new Shooting(hero));
+        // The player has seen the fight long ago.
         stage.Hero.inCombatMode = true;
         guard.Shoot();
         stage.Wait(0.1f);

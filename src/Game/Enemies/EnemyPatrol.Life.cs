@@ -78,14 +78,14 @@ public sealed partial class EnemyPatrol
         deed.PhysicsStep();
     }
 
-    /// <summary>Puts the guard to sleep or wakes him. A guard who searches, dies, falls or flies stays awake.</summary>
+    /// <summary>Puts the guard to sleep or wakes him. A guard who searches, dies, falls, flies or was called stays awake.</summary>
     public void SetEnemyPatrolActive(bool status)
     {
         if (!status)
         {
             // Asleep in a fight, the guard would never notice that the hero is gone, and the fight would not end.
             if (IsInFight || currentState is EnemyState.Search or EnemyState.SearchAware || isDeathSequenceStarted || canFallFromBalcony
-                || isJumping || isDashing)
+                || isJumping || isDashing || deed is WalkingIn or Hurrying)
                 return;
             pauseTimers = true;
         }

@@ -70,6 +70,19 @@ public sealed class PatrolTests : IDisposable
         Assert.Equal((false, EnemyState.NormalWalk), (guard.IsInFight, guard.currentState));
     }
 
+    [Fact]
+    public void Called_in_through_a_door_far_from_the_camera_he_comes()
+    {
+        stage.Floor(0, 400);
+        stage.PutHero(300);
+        EnemyPatrol guard = stage.Guard(100, walks: true);
+        guard.isEnemySpawned = true;
+        guard.Do(new WalkingIn(guard));
+        guard.SetEnemyPatrolActive(false);
+        stage.Wait(1);
+        Assert.True(guard.Node.Position.X > 103);
+    }
+
     /// <summary>After a kick he hurries to where the hero fell. A retry turns him to where the level has him look.</summary>
     [Fact]
     public void On_his_way_to_a_hero_who_has_died_a_guard_with_a_post_stays_between_his_walls()

@@ -51,8 +51,12 @@ public sealed class BeatTests : IDisposable
         // They choose a storey by chance.
         for (int calls = 10; calls > 0; calls--)
             stage.Mission.enemyController.SpawnEnemies(2, isRoboticDog: calls % 2 == 0, roomCollider: null, onDeathAction: null);
+        // The hero stops every other one before he is in the room.
+        stage.Wait(0.1f);
+        for (int i = 0; i < Guards.Count; i += 2)
+            Guards[i].InjectedByPoisonDart();
         stage.Wait(4);
-        Assert.Contains(Guards, static guard => !guard.spawnEnemyWalking);
+        Assert.Contains(Guards, static guard => !guard.spawnEnemyWalking && !guard.isCollapsed);
         Assert.Empty(Guards.Where(static guard => !guard.spawnEnemyWalking).SelectMany(Gaps));
     }
 

@@ -81,23 +81,27 @@ public sealed partial class LevelDocument
             {
                 float top = Math.Min(y + Storey, room.Top);
                 if (!Following(room.X0, -1, y, top).Any())
-                    yield return End(room.X0 - Thick, y, top);
+                    yield return End(room.X0, 1, y, top);
                 if (!Following(room.X1, 1, y, top).Any())
-                    yield return End(room.X1, y, top);
+                    yield return End(room.X1, -1, y, top);
             }
-            // The roof lies on the building's outer wall, too, which stands in this room.
             float sky = level.Extents.Y1 + Storey;
             if (!Following(room.X0, -1, room.Floor, room.Top).Any(IsAsHigh))
-                yield return End(room.X0, room.Top, sky);
+                yield return End(room.X0, 1, room.Top, sky);
             if (!Following(room.X1, 1, room.Floor, room.Top).Any(IsAsHigh))
-                yield return End(room.X1 - Thick, room.Top, sky);
+                yield return End(room.X1, -1, room.Top, sky);
+
+            // Half of a low wall stands in the room, and so does the whole edge of a roof beside it: nobody gets onto either.
+            Thing End(float x, int inwards, float y0, float y1)
+            {
+                float middle = y0 > room.Floor ? x + inwards * Thick / 2 : x;
+                return new Thing("end", middle - Thick / 2, y0).On("Ground").Solid(middle - Thick / 2, middle + Thick / 2, y0, y1);
+            }
 
             bool IsAsHigh(LevelRoom other) => other.Open && other.Top >= room.Top;
         }
 
         IEnumerable<LevelRoom> Following(float x, float way, float y0, float y1) =>
             level.Rooms.Where(other => other.X0 < x + way * 4 && other.X1 > x + way * 4 && other.Floor < y1 && other.Top > y0);
-
-        static Thing End(float x, float y0, float y1) => new Thing("end", x, y0).On("Ground").Solid(x, x + Thick, y0, y1);
     }
 }

@@ -87,6 +87,21 @@ public sealed class LadderTests : IDisposable
         Assert.Equal((true, true), (ladder.playerOnCol, ladder.openIcon.Node.IsShown));
     }
 
+    /// <summary>The hero steps off one unit below its lowest stop: any lower, his feet would go through the floor.</summary>
+    [Theory]
+    [InlineData("Level4", 4)]
+    [InlineData("Level7_1", 7)]
+    public void It_ends_on_the_floor_even_if_it_is_a_rope_ladder(string level, int chapter)
+    {
+        using FieldStage house = new(level, chapter);
+        foreach (LadderController ladder in house.World.FindAll<LadderController>())
+        {
+            Vector2 stop = ladder.ladderStopsList[0].Node.Place;
+            Assert.True(house.World.Physics.Find(Probe.Line(stop, stop - new Vector2(0, 3)), Layers.Ground, out Hit floor));
+            Assert.Equal(1, floor.Distance, 0.1f);
+        }
+    }
+
     [Fact]
     public void A_hack_drops_the_one_that_waits_for_it_and_not_those_that_hang()
     {

@@ -140,14 +140,14 @@ public sealed partial class LevelDocument
     private Thing Rope(LevelThing row)
     {
         // Where the hero's feet come to rest when he has climbed to a stop at that height
-        const float high = 23.6f, stop = 29;
+        const float high = 23.6f, stop = 30;
         // Of a post, above the rope: whoever leaps onto one stands there.
         const float head = 2;
         (float x, float foot) = (row.X, row.Number("foot"));
         float y = foot + high;
         return new Thing($"{row.Name} ladder", x, foot)
             .Holds(new Thing("LadderStop", x, foot + stop).From("Prefabs/Ingame_Prefabs/LadderStop").Id(row.Name)
-                .Zone(x - 2, x + 2, foot + stop - 2, foot + stop + 4).With("LadderStop", null, row.Set))
+                .Zone(x - 2, x + 2, foot + stop - 3, foot + stop + 3).With("LadderStop", null, row.Set))
             .Holds(Column("rope_ladder", x, y - 20, y - 1, 10, Behind))
             .Holds(new Thing("line", x, y).Id($"{row.Name} line").Holds(Tiles("rope", row.X0, row.X1, y)))
             .Holds(Picture("rope_post", row.X0, foot, order: Behind)).Holds(End(row.X0))

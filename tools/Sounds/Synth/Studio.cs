@@ -123,40 +123,39 @@ public sealed class Studio
         double seconds = clip.Seconds > 0 ? clip.Seconds : reading?.Seconds ?? throw new RecipeException("how many seconds?");
         int length = Sound.Samples(seconds);
         int whole = clip.Loop ? length + Sound.Samples(6) : length;
-        (Sound dry, float[] wet) = (new Sound(whole, !stereo), new float[whole]);
-
-        void Add(float[] samples, int at, double gain, double pan, double share)
-        {
-            pan = Math.Clamp(pan, -1, 1);
-            Sound.Add(dry.Left, samples, at, gain * (dry.Mono ? 1 : Math.Sqrt(1 - pan)));
-            if (!dry.Mono)
-                Sound.Add(dry.Right, samples, at, gain * Math.Sqrt(1 + pan));
-            Sound.Add(wet, samples, at, gain * share);
-        }
-
+        var desk = new Desk(whole, !stereo);
         foreach (Bench.Part part in bench.Parts(clip.Layers, new(440, seconds), dice, clip.Loop ? length : 0))
-            Add(part.Samples, part.At, part.Gain, part.Pan, part.Wet);
-
+            desk.Add(part.Samples, part.At, part.Gain, part.Pan, part.Wet);
         if (clip.Score is { } score)
         {
-            var seats = reading!.Players.SelectMany((name, i) => (band.GetValueOrDefault(name)?.Wide ?? 0) == 0
-                ? new[] { (Name: name, Part: 1000 + i, Side: 0) }
-                : [(name, 1000 + i, -1), (name, 2000 + i, 1)]).ToArray();
-            float[][] lines = new float[seats.Length][];
-            Parallel.For(0, seats.Length, i =>
-                lines[i] = Line(score, reading, seats[i].Name, dice.For(seats[i].Part), whole, clip.Loop ? seconds : 0));
-            float[] sum = new float[whole];
-            foreach (float[] line in lines)
-                Sound.Add(sum, line, 0, 1);
-            double gain = Sound.Factor(score.Gain) / Math.Max(1e-6, Sound.Peak(sum));
-            for (int i = 0; i < seats.Length; i++)
+            (Desk song, float[] sum) = Play(score, reading!, dice, whole, !stereo, clip.Loop ? seconds : 0);
+            desk.Add(song, Sound.Samples(score.At), Sound.Factor(score.Gain) / Math.Max(1e-6, Sound.Peak(sum)));
+        }
+        return clip.Loop ? (desk.Dry.Each(side => Fold(side, length)), Fold(desk.Wet, length)) : (desk.Dry, desk.Wet);
+    }
+
+    /// <summary>All players of a score, and the sum of their lines.</summary>
+    private (Desk Song, float[] Sum) Play(Score score, Reading reading, Dice dice, int length, bool mono, double loop)
+    {
+        // All lines of a long piece at once would take half a gigabyte.
+        const int atOnce = 4;
+        var song = new Desk(length, mono);
+        float[] sum = new float[length];
+        var seats = reading.Players.SelectMany((name, i) => (band.GetValueOrDefault(name)?.Wide ?? 0) == 0
+            ? new[] { (Name: name, Part: 1000 + i, Side: 0) }
+            : [(name, 1000 + i, -1), (name, 2000 + i, 1)]);
+        foreach ((string Name, int Part, int Side)[] row in seats.Chunk(atOnce))
+        {
+            float[][] lines = new float[row.Length][];
+            Parallel.For(0, row.Length, i => lines[i] = Line(score, reading, row[i].Name, dice.For(row[i].Part), length, loop));
+            foreach (((string name, _, int side), float[] line) in row.Zip(lines))
             {
-                Player player = band[seats[i].Name];
-                Add(lines[i], Sound.Samples(score.At), seats[i].Side == 0 ? gain : gain * 0.7,
-                    player.Pan + seats[i].Side * player.Wide, player.Wet);
+                Player player = band[name];
+                song.Add(line, 0, side == 0 ? 1 : 0.7, player.Pan + side * player.Wide, player.Wet);
+                Sound.Add(sum, line, 0, 1);
             }
         }
-        return clip.Loop ? (dry.Each(side => Fold(side, length)), Fold(wet, length)) : (dry, wet);
+        return (song, sum);
     }
 
     private static double Centre(Player player) => Chord.Note(player.Centre);

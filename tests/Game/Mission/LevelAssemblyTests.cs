@@ -119,6 +119,14 @@ public sealed class LevelAssemblyTests : IDisposable
     }
 
     [Fact]
+    public void A_level_without_a_look_says_which_document_is_missing()
+    {
+        using var faults = new FoundFaults();
+        LevelDocument.Write(world.Resources, LevelTable.Parse("new", """{"name": "new", "rooms": [{"id": "hall", "x0": 0, "x1": 90, "floor": 10}]}"""));
+        Assert.Contains("new: its rooms are not drawn: content/rooms has no document of its name", faults.All);
+    }
+
+    [Fact]
     public void A_copy_that_keeps_the_name_of_its_original_is_reported()
     {
         string folder = Directory.CreateTempSubdirectory("velbrand").FullName;

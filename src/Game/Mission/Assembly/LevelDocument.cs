@@ -16,11 +16,14 @@ public sealed partial class LevelDocument
     /// <summary>The whole level; faults in its tables are reported when this is read.</summary>
     public static string Write(Resources resources, LevelTable level)
     {
-        var rooms = new RoomLayout(resources, level, resources.Load<LevelLook>(level.Name) ?? new LevelLook());
+        LevelLook? look = resources.Load<LevelLook>(level.Name);
+        var rooms = new RoomLayout(resources, level, look ?? new LevelLook());
         var document = new LevelDocument(level, rooms, resources.Load<ThingLooks>("things") ?? new ThingLooks());
         // The tower writes its rows floor by floor.
         if (level.Others.ContainsKey("segments"))
             return document.Frame().Json.ToJsonString();
+        if (look is null)
+            Faults.Report(level.Name, "", "its rooms are not drawn: content/rooms has no document of its name");
         string text = document.Layout().Json.ToJsonString();
         document.ReportFaults();
         return text;
@@ -37,7 +40,7 @@ public sealed partial class LevelDocument
     private Thing Layout() => new Thing(level.Name, 0, 0)
         .Holds(new Thing("Extents", 0, 0).Zone(level.Extents.X0, level.Extents.X1, level.Extents.Y0, level.Extents.Y1))
         .Holds(new Thing("LevelAssets", 0, 0).Holds(All()))
-        .Holds(new Thing("Rooms", 0, 0).With("LevelRooms", new { level = level.Name, look = level.Name }))
+        .Holds(new Thing("Rooms", 0, 0).With("LevelRooms", new { level = level.Name }))
         .Holds(Wiring());
 
     private IEnumerable<Thing> All() =>

@@ -9,13 +9,11 @@ public sealed class LevelRooms : Component
 
     public LevelTable? Level { get; set; }
 
-    public LevelLook? Look { get; set; }
-
     public override void Created()
     {
         if (Level is null)
             return;
-        LevelLook look = Look ?? new LevelLook();
+        LevelLook look = World.Resources.Load<LevelLook>(Level.Name) ?? new LevelLook();
         before = Show(look);
         later = World.Resources.Load<LevelLook>($"{Level.Name}_after");
         if (later is null)

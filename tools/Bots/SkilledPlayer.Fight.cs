@@ -84,6 +84,9 @@ public sealed partial class SkilledPlayer
             Shoot(guard);
         else if (Hero.selectedWeapon == Constants.GRENADE)
             Throw(guard);
+        else if (Hero is { IsInLadder: true, IsPlayerInCombatMode: true })
+            // On the rungs a push is his move: on to the next floor.
+            Push(0, MathF.Sign(guard.Node.Place.Y - Y), () => !Hero.isPlayersTurn, 1);
         else if (Hero.isPaused && !guns.Any(HasShots))
             // In mid-air without a loaded gun nothing else is possible.
             Dash(guard.Node.Place.X - X, -12);

@@ -15,7 +15,7 @@ public sealed partial class SkilledPlayer
     /// <summary>Up or down a ladder to the floor at that height.</summary>
     public void Climb(float ladder, float y)
     {
-        Walk(ladder);
+        StepTo(ladder);
         if (IsCareful)
             WaitForLull(new(ladder, y));
         if (Offers(ClickableType.kActionLadder))
@@ -41,15 +41,19 @@ public sealed partial class SkilledPlayer
     /// <summary>Uses a safe, a hiding spot or a computer. A guard in sight may have taken the action button.</summary>
     public void Use(float x, ClickableType kind)
     {
-        Walk(x);
-        // Behind a guard's back the game pauses until the hero attacks.
-        for (; Unaware() is { } guard; Walk(x))
-            Stab(guard);
+        StepTo(x);
         game.Until(() => Offers(kind) || IconHere(kind) is not null, 3, $"waits for {kind}");
         if (Offers(kind))
             Press();
         else
             TapOn(IconHere(kind)!);
+    }
+
+    /// <summary>Behind a guard's back the game pauses until the hero attacks.</summary>
+    private void StepTo(float x)
+    {
+        for (Walk(x); Unaware() is { } guard; Walk(x))
+            Stab(guard);
     }
 
     private Clickable? IconHere(ClickableType kind) =>

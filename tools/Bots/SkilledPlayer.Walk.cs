@@ -79,9 +79,12 @@ public sealed partial class SkilledPlayer
     /// <summary>Holds the stick to one side until a condition holds or the time is over.</summary>
     private bool Push(float x, float y, Func<bool> until, float seconds)
     {
-        while (game.HasKeyboard && IsPageOpen)
+        while (IsPageOpen)
         {
-            Press();
+            if (game.HasKeyboard)
+                Press();
+            else
+                hand.Tap(game.World.Screen.Size / 2);
             game.Wait(0.5f);
         }
         if (game.HasKeyboard)

@@ -54,7 +54,7 @@ internal sealed class Holding(PlayerControl hero, Vector3 place, Vector3 top) : 
             case JoyStickDirection.Left when !Hero.IsFacingRight:
                 ClimbUp();
                 break;
-            case not JoyStickDirection.None:
+            default:
                 LetGoAndFall();
                 break;
         }

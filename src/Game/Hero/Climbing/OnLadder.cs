@@ -55,7 +55,7 @@ internal sealed class OnLadder(PlayerControl hero, LadderStop? stop) : Deed(hero
     /// <summary>In a fight the stick is a move: on to the next floor, or off the rungs.</summary>
     public override void Push(JoyStickDirection direction)
     {
-        if (!Hero.inCombatMode || !IsHeld || IsCarried || Goes != 0 || direction == JoyStickDirection.None)
+        if (!Hero.inCombatMode || !IsHeld || IsCarried || Goes != 0)
             return;
         if (direction is JoyStickDirection.Up or JoyStickDirection.Down)
             Goes = direction == JoyStickDirection.Up ? 1 : -1;

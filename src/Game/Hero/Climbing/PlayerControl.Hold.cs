@@ -36,7 +36,7 @@ public sealed partial class PlayerControl
     /// <summary>The stick is held.</summary>
     public void OnMovingInClingingEffect(Vector2 moveDirection, TouchState touchState, Vector2 deltaPos, JoyStickDirection direction)
     {
-        if (touchState == TouchState.Touching)
+        if (touchState == TouchState.Touching && direction != JoyStickDirection.None)
             deed.Push(direction);
     }
 

@@ -81,8 +81,8 @@ public sealed class Watch
         Stays("the timers stand", mission.timeManager.IsPaused && !isHisMove, isFree);
         // A cut-scene covers the whole screen.
         Lasts("the hero cannot be seen", mission.mainDriver is not { showingCutscene: true } && !IsSeen(mission, hero.Node.Place + new Vector2(0, 3)), 15);
-        // In that pose the hero is offered no blow and no shot.
-        Lasts("the hero crouches for a leap that nobody aims", hero.inTrajectoryAnticipation && game.World.Touches.Count == 0, 5);
+        // In that pose the hero is offered no blow and no shot. The pause menu may have opened meanwhile.
+        Lasts("the hero crouches for a leap that nobody aims", hero.inTrajectoryAnticipation && !isHeld && game.World.Touches.Count == 0, 5);
         Lasts("the hero has more or less health than can be", hero.lifes < 0 || hero.lifes > hero.totalLives, 1);
 
         bool stands = Vector2.Distance(hero.Node.Place, lastPlace) < 0.2f;

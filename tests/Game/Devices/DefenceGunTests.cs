@@ -73,6 +73,22 @@ public sealed class DefenceGunTests : IDisposable
         Assert.True(gun.isPlayertargeted);
     }
 
+    /// <summary>It had noticed him behind a wall. With his next leap a fight without an enemy began, for as long as he stayed near.</summary>
+    [Fact]
+    public void A_gun_that_is_hacked_before_it_could_aim_does_not_fight_him_any_more()
+    {
+        SentryGun gun = Sentry();
+        var wall = new Node("wall") { Layer = Layers.Ground, Place = new(128, 20) };
+        wall.Add<BoxCollider>().Size = new(1, 20);
+        Stand(new(136, 10));
+        Assert.True(gun.playerDetected);
+        Hack(gun);
+        stage.Wait(gun.GetHackTime() + 2);
+        wall.Destroy();
+        Hero.LeapBegins();
+        Assert.False(Hero.IsPlayerInCombatMode);
+    }
+
     [Fact]
     public void Whoever_is_aimed_at_through_a_pane_can_shoot_back()
     {

@@ -123,6 +123,7 @@ public abstract partial class DefenceGun
     protected void TurnToHero()
     {
         isHacked = true;
+        playerDetected = false;
         hackIcon?.Show(false);
     }
 
@@ -171,9 +172,8 @@ public abstract partial class DefenceGun
     {
         mission.NoteForRevive(this);
         mission.hackingObjects.Add(Node);
-        isHacked = true;
+        TurnToHero();
         mark?.Show(true);
-        hackIcon?.Show(false);
         driver.SetArButtonInteractable(false);
         player?.SetARHackTrigger();
         Sound.Play("sfx_hacking");

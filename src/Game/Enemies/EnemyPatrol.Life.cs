@@ -84,7 +84,7 @@ public sealed partial class EnemyPatrol
         if (!status)
         {
             // Asleep in a fight, the guard would never notice that the hero is gone, and the fight would not end.
-            if (IsInFight || currentState is EnemyState.Search or EnemyState.SearchAware || isDeathSequenceStarted || canFallFromBalcony
+            if (playerDetected || currentState is EnemyState.Search or EnemyState.SearchAware || isDeathSequenceStarted || canFallFromBalcony
                 || isJumping || isDashing || deed is WalkingIn or Hurrying)
                 return;
             pauseTimers = true;

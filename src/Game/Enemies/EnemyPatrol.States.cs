@@ -37,15 +37,15 @@ public sealed partial class EnemyPatrol
             FaceHeroAgain(hero);
             BeOnFeet();
         }
+        else if (playerDetected)
+        {
+            SetEnemyState(EnemyState.Search);
+        }
         else if (idleByDefault)
         {
             Pose(AnimationState.IdleWithGun);
             currentState = EnemyState.NormalWalk;
-            if (playerDetected)
-                HideArm();
         }
-        else if (playerDetected && currentState is not (EnemyState.Search or EnemyState.SearchAware))
-            SetEnemyState(EnemyState.Search);
         else
             SetEnemyState(EnemyState.NormalWalk);
     }

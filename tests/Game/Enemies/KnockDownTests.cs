@@ -146,6 +146,23 @@ public sealed class KnockDownTests : IDisposable
         Assert.Equal(knows, guard.playerDetected);
     }
 
+    /// <summary>As the first of them began to search, the other one made it a fight: whoever had thrown the mine from behind a wall counted as seen.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Guards_who_rise_after_a_mine_have_not_found_the_hero_yet(bool walks)
+    {
+        stage.Floor(0, 300);
+        stage.Wall(150);
+        PlayerControl hero = stage.PutHero(60);
+        EnemyPatrol[] guards = [stage.Guard(200, walks: walks), stage.Guard(208, walks: walks)];
+        foreach (EnemyPatrol guard in guards)
+            guard.HitByCufflinkMine(0, guard.Node.Position, Constants.CUFFLINK_MINE);
+        stage.Wait(6);
+        Assert.All(guards, static guard => Assert.IsType<Searching>(guard.deed));
+        Assert.False(hero.isPlayerDetectedAtleaseOnce);
+    }
+
     [Fact]
     public void The_wall_clip_does_not_move_a_guard_who_hit_no_wall()
     {

@@ -7,7 +7,8 @@ public sealed partial class EnemyPatrol
 
     public bool isEnemyTurn => !enemyController.Turn.IsHeros;
 
-    public bool IsInFight => !isEnemyDied && playerDetected && !IsCalm && !isCollapsed;
+    /// <summary>Whoever rises after a mine has not seen yet who threw it.</summary>
+    public bool IsInFight => !isEnemyDied && playerDetected && !IsCalm && !isCollapsed && !isCufflinkMineFalldown;
 
     public bool IsAiming => !Gone && shooting;
 

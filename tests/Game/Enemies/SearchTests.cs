@@ -45,6 +45,22 @@ public sealed class SearchTests : IDisposable
         Assert.Equal((false, false), (guard.IsInFight, stage.Hero.IsPlayerInCombatMode));
     }
 
+    /// <summary>As the first of them began to search, the other one made it a fight for a moment, and the hero had been detected.</summary>
+    [Fact]
+    public void Whoever_is_gone_before_two_guards_are_sure_was_not_detected()
+    {
+        EnemyPatrol[] guards = [Guard(100, walks: true), Guard(96, walks: false)];
+        foreach (EnemyPatrol guard in guards)
+            guard.IsFacingRight = true;
+        stage.PutHero(127);
+        stage.Wait(0.5f);
+        Assert.All(guards, static guard => Assert.IsType<Wondering>(guard.deed));
+        stage.PutHero(1000);
+        stage.Wait(0.5f);
+        Assert.All(guards, static guard => Assert.IsType<Searching>(guard.deed));
+        Assert.False(stage.Hero.isPlayerDetectedAtleaseOnce);
+    }
+
     [Fact]
     public void He_searches_where_he_lost_the_hero_and_then_goes_back_to_his_round()
     {

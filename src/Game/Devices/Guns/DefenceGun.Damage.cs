@@ -42,7 +42,7 @@ public abstract partial class DefenceGun
         FallSilent();
         if (!IsEndless)
         {
-            Mission?.enemyController.CanEnemiesTargetPlayer();
+            Mission?.enemyController.EndFightIfOver();
             Mission?.NoteChange(this, DefenseSaveState.Destroyed);
         }
         if (IsForLesson)

@@ -60,7 +60,7 @@ public abstract partial class DefenceGun
     {
         playerDetected = false;
         RemoveLine();
-        Mission?.enemyController.CanEnemiesTargetPlayer();
+        Mission?.enemyController.EndFightIfOver();
     }
 
     /// <summary>An obstacle in the way is hit instead of the hero.</summary>

@@ -19,7 +19,7 @@ public sealed partial class EnemyPatrol
         enemyBehaviour.EnableOrDisableTurnIndicator(false);
         enemyBehaviour.DisableStatusForButtons(null);
         playerDetected = false;
-        enemyController.CanEnemiesTargetPlayer();
+        enemyController.EndFightIfOver();
         Do(new Fleeing(this));
         ReleaseHero();
         Controls.TakeMoves(this);

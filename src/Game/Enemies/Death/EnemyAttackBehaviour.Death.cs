@@ -108,7 +108,7 @@ public sealed partial class EnemyAttackBehaviour
     {
         mission.enemiesKilled++;
         // Also after a quiet kill: the guard may have noticed the hero at the last moment.
-        enemyPatrol.enemyController.CanEnemiesTargetPlayer();
+        enemyPatrol.enemyController.EndFightIfOver();
         if (wound.IsQuiet)
             mission.stealthKills++;
     }

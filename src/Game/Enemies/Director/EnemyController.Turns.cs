@@ -85,6 +85,15 @@ public sealed partial class EnemyController
         return isFight;
     }
 
+    /// <summary>
+    /// The hero has one enemy fewer. That ends the fight if nobody else has found him, but it begins none: somebody may have begun to wonder.
+    /// </summary>
+    internal void EndFightIfOver()
+    {
+        if (LevelManager.Instance?.playerController is { IsPlayerInCombatMode: true })
+            CanEnemiesTargetPlayer();
+    }
+
     /// <summary>Has no effect: "Detected" is shown at the beginning of each fight, whatever the guards did before.</summary>
     public void CheckAndUpdatePlayerDetectedTextFlag()
     {

@@ -39,7 +39,7 @@ public sealed partial class EnemyPatrol
         var sleep = new Asleep(this);
         Do(sleep);
         EnableOrDisableVisionCone(false);
-        enemyController.CanEnemiesTargetPlayer();
+        enemyController.EndFightIfOver();
         enemyBehaviour.EnableOrDisableTurnIndicator(false);
         enemyBehaviour.SetVisibilityStatusForPoisonDartButton(false);
         DropShot();

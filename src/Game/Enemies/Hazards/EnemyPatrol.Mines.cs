@@ -88,7 +88,7 @@ public sealed partial class EnemyPatrol
     private void FallByMine(Wound wound)
     {
         playerDetected = false;
-        enemyController.CanEnemiesTargetPlayer();
+        enemyController.EndFightIfOver();
         if (isCufflinkMineFalldown)
             return;
         DropShot();

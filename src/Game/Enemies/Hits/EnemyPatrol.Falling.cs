@@ -13,7 +13,7 @@ public sealed partial class EnemyPatrol
         bool toRight = falldownPosition != Vector3.Zero ? Node.Position.X <= falldownPosition.X : deed is not Toppling { Wound.FromRight: true };
         rigidBody.Velocity = new(toRight ? speedX : -speedX, way > 10 ? 12 : 11);
         playerDetected = false;
-        enemyController.CanEnemiesTargetPlayer();
+        enemyController.EndFightIfOver();
         falldownPosition = Vector3.Zero;
         Sound.Play("sfx_enemy_falling");
         enemyController.CheckAndAlertAllEnemiesInTheFloor(this);
@@ -40,7 +40,7 @@ public sealed partial class EnemyPatrol
         }
         rigidBody.Velocity = new(deathFallLeftSide ? -factor * way : factor * way, up);
         falldownPosition = Vector3.Zero;
-        enemyController.CanEnemiesTargetPlayer();
+        enemyController.EndFightIfOver();
     }
 
     /// <summary>The clip has taken the guard over the edge.</summary>

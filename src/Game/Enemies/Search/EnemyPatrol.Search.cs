@@ -49,7 +49,7 @@ public sealed partial class EnemyPatrol
         ResetAnimationTriggers();
         DisableHandsWithDelay(false);
         playerDetected = false;
-        enemyController.CanEnemiesTargetPlayer();
+        enemyController.EndFightIfOver();
         RemoveModeIndicator();
     }
 

@@ -63,7 +63,7 @@ internal sealed class Wondering(EnemyPatrol guard) : OnDuty(guard)
         {
             Guard.playerDetected = false;
             // The leap that took the hero out of sight may have begun a fight.
-            Guard.enemyController.CanEnemiesTargetPlayer();
+            Guard.enemyController.EndFightIfOver();
         }
         Guard.SetEnemyState(Guard.isPlayerVisible ? EnemyState.Alert : EnemyState.NormalWalk);
     }

@@ -7,11 +7,7 @@ internal sealed class ShotDown(EnemyPatrol boss, Wound wound) : Airborne(boss)
 
     public override bool HoldsStill => true;
 
-    public override void Step()
-    {
-        StayInPlay();
-        GoAbout();
-    }
+    public override void Step() => StayInPlay();
 
     public override void Drop()
     {

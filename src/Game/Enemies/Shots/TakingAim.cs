@@ -83,12 +83,10 @@ internal sealed class TakingAim(EnemyPatrol guard) : GuardDeed(guard)
         return hero.IsJumping;
     }
 
-    /// <summary>The guard keeps looking: if he loses the hero while his gun is raised, the fight may be over.</summary>
     public override void Step()
     {
         HasWarned |= Guard.player is { HasDone: true } && Guard.enemyController.Turn.IsSeen;
         StayInPlay();
-        GoAbout();
     }
 
     /// <summary>Another clip has begun. If it has cut off that of the shot, nothing reports the end of the shot any more.</summary>

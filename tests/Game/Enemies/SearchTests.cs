@@ -119,12 +119,14 @@ public sealed class SearchTests : IDisposable
     [Fact]
     public void Noise_calls_all_in_the_room_who_have_nothing_better_to_do()
     {
-        EnemyPatrol near = Guard(100, walks: false), lying = Guard(150, walks: false), lured = Guard(200, walks: false);
+        EnemyPatrol near = Guard(100, walks: false), stunned = Guard(120, walks: false), lying = Guard(150, walks: false), lured = Guard(200, walks: false);
+        stunned.SetStunnedProperties(true);
         lying.PretendToLie();
         lured.MoveTowardsCufflinkMine(new(250, 0, 0));
         stage.PutHero(20);
         stage.Director.CheckAndAlertAllEnemiesInTheCurrentFloor(near.roomSizeCollider!.Node, false);
         Assert.Equal((EnemyState.Search, false), (near.currentState, near.IsFacingRight));
+        Assert.Equal((EnemyState.NormalWalk, true), (stunned.currentState, stunned.IsFacingRight));
         Assert.Equal(15, stage.Director.searchModeTimer, 1);
         Assert.NotEqual(EnemyState.Search, lying.currentState);
         Assert.NotEqual(EnemyState.Search, lured.currentState);

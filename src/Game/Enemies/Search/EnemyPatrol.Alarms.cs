@@ -56,5 +56,5 @@ public sealed partial class EnemyPatrol
         }
     }
 
-    private bool CanBeCalled => !playerDetected && !enemyFallDown && !isMovingTowardscufflinkMine && !spawnEnemyWalking;
+    private bool CanBeCalled => !playerDetected && !isEnemyStunned && !enemyFallDown && !isMovingTowardscufflinkMine && !spawnEnemyWalking;
 }

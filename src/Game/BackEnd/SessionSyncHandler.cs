@@ -249,8 +249,8 @@ public sealed class SessionSyncHandler : Component
         (User.thirdPartyUDId, User.owUDID, User.profileName) = (socialId, owUDID, name);
         (User.sessionNumber, User.sessionSaveNumber, User.userGameLevel) = (launches, saves, level);
         UserInfo.SaveToFile(User);
-        // The server's word about the leaving player: a new one would begin with his honour.
-        Manager.owApiHandler!.serverHonorPoints = 0;
+        // The server's word about the leaving player: a new one would begin with his honour and his rank.
+        (Manager.owApiHandler!.serverHonorPoints, Manager.owApiHandler.leaderBoardInfo) = (0, null);
         ReloadLevelSession.ChangePlayer(leaving, before, User.PublicId);
     }
 

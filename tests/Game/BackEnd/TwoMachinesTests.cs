@@ -101,6 +101,28 @@ public sealed class TwoMachinesTests : IDisposable
         Assert.Equal((id, intel), (home.Ask(static game => game.Player.userInfo!.owUDID), home.Intel));
     }
 
+    [Fact]
+    public void Raids_on_whoever_has_played_here_before_cost_the_next_player_nothing()
+    {
+        BeginBeforeAVisitor();
+        Raid(40);
+        home.Do(static game =>
+        {
+            game.Manager.pvpController!.GetBattleLogsForPlayer();
+            game.Until(() => game.Manager.pvpController.offlineBattleLogs.Count > 0);
+        });
+        ChangeTo("Lirra", home);
+        long intel = home.Intel;
+        server.Break("battle-info", Fault.ErrorPage);
+        home.Do(static game =>
+        {
+            game.Manager.pvpController!.GetBattleLogsForPlayer();
+            TestServer.Await();
+            game.Pass(1);
+        });
+        Assert.Equal(intel, home.Intel);
+    }
+
     /// <summary>The player has never chosen a name, so there is none that he could enter.</summary>
     [Fact]
     public void Whoever_finds_the_game_of_a_visitor_reads_how_his_own_one_comes_back()

@@ -122,9 +122,11 @@ public sealed partial class OWPvPHandler
 
     private IEnumerator<Wait> FetchLog(string path, Action<PVPController, Dictionary<string, object?>> keep, OnOwPvpOperationsCompletion? callback)
     {
-        WebRequest request = OWApiHandler.Get(path, ("username", Username), ("limit", "10"), ("fromTS", "0"));
+        string player = Username;
+        WebRequest request = OWApiHandler.Get(path, ("username", player), ("limit", "10"), ("fromTS", "0"));
         yield return Wait.For(request);
-        if (Tree(request) is { } log && Raids is { } raids)
+        // Somebody else may play here by now.
+        if (player == Username && Tree(request) is { } log && Raids is { } raids)
             keep(raids, log);
         callback?.Invoke();
     }

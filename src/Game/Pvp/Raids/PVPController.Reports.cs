@@ -93,7 +93,12 @@ public sealed partial class PVPController
 
     public void UploadReplayForBattleIdComplete(bool status) => GetBattlesAttackedLogsForPlayer();
 
-    public void GetBattleLogsForPlayer() => owPvPHandler?.GetBattleLogs(OnGetBattleLogsForPlayerComplete);
+    public void GetBattleLogsForPlayer()
+    {
+        // Somebody else may play here now. If his log did not arrive, he would pay for the raids on the player before him.
+        offlineBattleLogs = [];
+        owPvPHandler?.GetBattleLogs(OnGetBattleLogsForPlayerComplete);
+    }
 
     public void OnGetBattleLogsForPlayerComplete()
     {

@@ -28,6 +28,7 @@ public sealed class PvPSearchAnimation : Component
 
     private readonly List<Vector2> _dummyPositions = [];
     private Routine? search, bar;
+    private Tween? hop;
     private bool isLeaving;
 
     private static GameManager? Manager => GameManager.Instance;
@@ -55,7 +56,10 @@ public sealed class PvPSearchAnimation : Component
         raids.pvpSearchAnimRunning = true;
         sceneLoaded = isLeaving = false;
         searchCount = 0;
+        // The last search may have been cancelled a moment ago: its lamp would go on beside the new one.
         search?.Stop();
+        hop?.Destroy();
+        CancelLater(MovementFinished);
         Node.Active = true;
         anim.Play(In);
     }
@@ -104,7 +108,7 @@ public sealed class PvPSearchAnimation : Component
         Vector2 door = GetRandomPosition(), here = lamp.AnchoredPosition;
         HandleNavigationAnimation(door, here);
         duration = Vector2.Distance(door, here);
-        lamp.SlideTo(door, duration / Speed).Ease(Ease.Linear).Then(Arrive);
+        hop = lamp.SlideTo(door, duration / Speed).Ease(Ease.Linear).Then(Arrive);
     }
 
     /// <summary>Fills the bar, which only shows that the search goes on.</summary>

@@ -41,10 +41,14 @@ public sealed class Preferences
         Save();
     }
 
-    public void DeleteAll()
+    /// <param name="kept">Whether the preference with that key stays; null: none does.</param>
+    public void DeleteAll(Func<string, bool>? kept = null)
     {
-        values = new JsonRecord();
-        files.Delete(FileName);
+        values = new JsonRecord(values.Fields.Where(field => kept?.Invoke(field.Key) is true).ToDictionary());
+        if (values.Keys.Any())
+            Save();
+        else
+            files.Delete(FileName);
     }
 
     private void Save() => files.WriteText(FileName, values.ToString());

@@ -91,12 +91,15 @@ public sealed partial class GameManager
             GameFiles.Persistent.Delete(file);
         foreach (string folder in PlayerFolders)
             GameFiles.Persistent.DeleteFolder(folder);
-        Preferences.Player.DeleteAll();
+        // The keys of what others have left here end with their public ids.
+        string deleted = gameSessionHandler?.userInfo?.PublicId ?? "";
+        Preferences.Player.DeleteAll(kept: key => key.Contains(' ') && !key.EndsWith(deleted, StringComparison.Ordinal));
         if (owner is null)
             return;
         owner.isChanging = false;
         UserInfo.SaveToFile(owner);
         ReloadLevelSession.ChangePlayer("", null, owner.PublicId);
+        Tower.ChangePlayer("", owner.PublicId);
     }
 
     public void ClearAllDataAndObjects()

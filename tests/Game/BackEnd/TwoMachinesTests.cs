@@ -73,12 +73,15 @@ public sealed class TwoMachinesTests : IDisposable
         home.Press(Here);
         home.Close();
         home.Open();
+        home.Do(static _ => Preferences.Player.Set("hintBehind", 1));
         home.Link("Lirra", "umbrella 8");
         home.Press(Here);
         string other = LinkPanel.IdOf("Lirra", "umbrella 8");
         home.Do(game => game.Until(() => game.Manager.IsIdleInMenu && game.Player.userInfo!.thirdPartyUDId == other));
         Assert.StartsWith("Guest ", home.Ask(static game => game.Player.ProfileName), StringComparison.Ordinal);
         Assert.Equal(0, home.Ask(static game => game.Player.honorPoints));
+        // A beginner needs the hint again.
+        Assert.Equal(hasPlayed ? 1 : 0, home.Ask(static _ => Preferences.Player.Int("hintBehind")));
     }
 
     [Theory]

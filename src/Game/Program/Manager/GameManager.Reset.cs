@@ -124,6 +124,9 @@ public sealed partial class GameManager
             GameFiles.Persistent.Delete(file);
         GameFiles.Persistent.DeleteFolder(SavedFiles.Own);
         GameSession.ForgetOfflineCopy();
+        // Whoever begins here is told what the player before him knows.
+        StabHint.Forget();
+        KeyHints.Forget();
         new Bootstrap().MoveBasicFilesToDocPath();
         gameSessionHandler?.Remove();
         UpdateDefaultGameSessionHandler();

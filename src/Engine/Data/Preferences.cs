@@ -41,6 +41,13 @@ public sealed class Preferences
         Save();
     }
 
+    /// <summary>Puts the number of one owner away under his name, and that of the next one in its place.</summary>
+    public void ChangeOwner(string key, string from, string to)
+    {
+        Set($"{key} {from}", Int(key));
+        Set(key, Int($"{key} {to}"));
+    }
+
     /// <param name="kept">Whether the preference with that key stays; null: none does.</param>
     public void DeleteAll(Func<string, bool>? kept = null)
     {

@@ -52,6 +52,9 @@ public sealed class OWAnalytics
         }
     }
 
+    /// <summary>Nothing about a player is sent before he has agreed himself.</summary>
+    internal static void ChangePlayer(string from, string to) => Preferences.Player.ChangeOwner(ConsentKey, from, to);
+
     /// <summary>With it the server can delete the player's events on request.</summary>
     private static string User => GameManager.Instance.gameSessionHandler?.userInfo?.PublicId ?? "";
 

@@ -251,8 +251,7 @@ public sealed class SessionSyncHandler : Component
         UserInfo.SaveToFile(User);
         // The server's word about the leaving player: a new one would begin with his honour and his rank.
         (Manager.owApiHandler!.serverHonorPoints, Manager.owApiHandler.leaderBoardInfo) = (0, null);
-        ReloadLevelSession.ChangePlayer(leaving, before, User.PublicId);
-        Tower.ChangePlayer(leaving, User.PublicId);
+        GameManager.ChangePlayer(leaving, before, User.PublicId);
     }
 
     private static ServerReply? Read(WebRequest request) =>

@@ -74,12 +74,14 @@ public sealed class TwoMachinesTests : IDisposable
         home.Close();
         home.Open();
         home.Do(static _ => Preferences.Player.Set("hintBehind", 1));
+        home.Do(static _ => OWAnalytics.IsAllowed = true);
         home.Link("Lirra", "umbrella 8");
         home.Press(Here);
         string other = LinkPanel.IdOf("Lirra", "umbrella 8");
         home.Do(game => game.Until(() => game.Manager.IsIdleInMenu && game.Player.userInfo!.thirdPartyUDId == other));
         Assert.StartsWith("Guest ", home.Ask(static game => game.Player.ProfileName), StringComparison.Ordinal);
         Assert.Equal(0, home.Ask(static game => game.Player.honorPoints));
+        Assert.False(home.Ask(static _ => OWAnalytics.IsAllowed));
         // A beginner needs the hint again.
         Assert.Equal(hasPlayed ? 1 : 0, home.Ask(static _ => Preferences.Player.Int("hintBehind")));
     }

@@ -31,12 +31,7 @@ public sealed partial class Tower : Component
     /// <summary>The highest floor that the player has ever reached.</summary>
     public static int Record => Preferences.Player.Int(BestFloor);
 
-    /// <summary>Another player takes over this machine. The record of each waits for him.</summary>
-    internal static void ChangePlayer(string from, string to)
-    {
-        Preferences.Player.Set($"{BestFloor} {from}", Record);
-        Preferences.Player.Set(BestFloor, Preferences.Player.Int($"{BestFloor} {to}"));
-    }
+    internal static void ChangePlayer(string from, string to) => Preferences.Player.ChangeOwner(BestFloor, from, to);
 
     /// <summary>The tower's table in the content.</summary>
     public LevelTable Level { get; set; } = new();

@@ -98,8 +98,15 @@ public sealed partial class GameManager
             return;
         owner.isChanging = false;
         UserInfo.SaveToFile(owner);
-        ReloadLevelSession.ChangePlayer("", null, owner.PublicId);
-        Tower.ChangePlayer("", owner.PublicId);
+        ChangePlayer("", null, owner.PublicId);
+    }
+
+    /// <summary>Another player takes over this machine. What each has left or chosen here waits for him.</summary>
+    internal static void ChangePlayer(string from, GameSession? session, string to)
+    {
+        ReloadLevelSession.ChangePlayer(from, session, to);
+        Tower.ChangePlayer(from, to);
+        OWAnalytics.ChangePlayer(from, to);
     }
 
     public void ClearAllDataAndObjects()

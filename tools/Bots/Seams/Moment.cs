@@ -16,7 +16,9 @@ internal sealed class Moment
         // The weapons are loaded when their bar is first shown.
         if (string.IsNullOrEmpty(hero.selectedWeapon))
             return;
-        Note("his weapon", hero.selectedWeapon);
+        // After the last round he takes another one by himself.
+        if (hero.Doing != "Shooting")
+            Note("his weapon", hero.selectedWeapon);
         // Otherwise bullets may be flying, or a cut-scene is about to change the music.
         bool isCalm = hero is { IsPlayerInCombatMode: false, Doing: "OnFoot" } && mission.mainDriver is { showingCutscene: false };
         if (!isCalm)

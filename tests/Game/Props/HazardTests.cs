@@ -53,6 +53,16 @@ public sealed class HazardTests : IDisposable
     }
 
     [Fact]
+    public void The_gas_that_takes_his_last_health_kills_him_even_in_lucky_armour()
+    {
+        stage.Mission.mainDriver!.playerArmor!.Active = true;
+        Hero.lifes = 100;
+        stage.World.Random = new LateLuck();
+        Hero.UpdateDamageInGasRoom();
+        Assert.True(Hero.isDead);
+    }
+
+    [Fact]
     public void A_hero_who_breathes_gas_too_long_loses_the_mission()
     {
         Zone<GasRoomHandler>(static gas => gas.timeSpan = 2);
@@ -96,5 +106,13 @@ public sealed class HazardTests : IDisposable
         T zone = node.Add<T>();
         set?.Invoke(zone);
         return zone;
+    }
+
+    /// <summary>He is lucky from the second time on.</summary>
+    private sealed class LateLuck : Random
+    {
+        private int times;
+
+        public override float NextSingle() => times++ == 0 ? 1 : 0;
     }
 }

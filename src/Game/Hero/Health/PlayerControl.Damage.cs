@@ -8,10 +8,13 @@ public sealed partial class PlayerControl
 
     private Routine? hitFade;
 
-    /// <summary>The one entry for all harm. During a cut-scene nothing happens to the hero.</summary>
+    /// <summary>During a cut-scene nothing happens to the hero.</summary>
+    private bool IsOutOfHarm => isDead || Mission is { missionCompleted: true } or { mainDriver.showingCutscene: true };
+
+    /// <summary>The one entry for all harm but gas.</summary>
     public void CheckAndDie(in Harm harm)
     {
-        if (isDead || Mission is { missionCompleted: true } or { mainDriver.showingCutscene: true })
+        if (IsOutOfHarm)
             return;
         GuardKind? attacker = harm.From?.Get<EnemyPatrol>()?.Kind;
         int damage = BehindUmbrella(harm, attacker);
@@ -55,12 +58,15 @@ public sealed partial class PlayerControl
         return Health.Take(lifesToDeduct, ignoreArmor || inGasRoom);
     }
 
+    /// <summary>A breath of gas.</summary>
     public void UpdateDamageInGasRoom()
     {
+        if (IsOutOfHarm)
+            return;
         if (LifesAvailable(GasDamage, ignoreArmor: true))
             UpdateHealth(deductHealth: true);
         else
-            CheckAndDie(new(lifes) { IgnoresArmour = true });
+            Die(new(GasDamage), attacker: null);
     }
 
     /// <summary>A shot makes the hero stagger and ends what he was about to do.</summary>

@@ -39,6 +39,12 @@ public sealed class DeedTests
         ["shoots"] = (static stage => Shoot(stage, 0), 0.3f, typeof(Shooting)),
         ["shoots up"] = (static stage => Shoot(stage, 12), 0.3f, typeof(Shooting)),
         ["throws"] = (static stage => stage.Hero.PrepareToThrow(new(900, 500)), 0.1f, typeof(Throwing)),
+        ["hurls a jar"] = (static stage =>
+        {
+            Swingable jar = stage.World.FindFirst<Swingable>()!;
+            jar.Node.Place = FieldStage.Site + new Vector2(3, 0);
+            stage.Hero.Do(new Hurling(stage.Hero, jar, stage.Guard(20)));
+        }, 0.7f, typeof(Hurling)),
         ["hacks"] = (static stage =>
         {
             SecurityRoom computer = At(stage, static (SecurityRoom computer) => computer is { isDoorLocked: false, healthBar: not null });

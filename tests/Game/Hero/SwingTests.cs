@@ -15,12 +15,13 @@ public sealed class SwingTests : IDisposable
         int rounds = hero.availableAmmoCount;
 
         hero.TappedOnEnemy(guard);
-        stage.Wait(0.5f);
+        // The player's thumb does not pull the hero away from the jar.
+        stage.PushStick(JoyStickDirection.Right, 1.2f);
         // With armour he may evade the hit.
         stage.Mission.mainDriver!.playerArmor?.Active = false;
         if (dies)
             hero.CheckAndDie(new(hero.GetPlayerLifes()));
-        stage.Wait(1.5f);
+        stage.Wait(0.8f);
 
         Assert.Equal((!dies, rounds), (guard.IsEnemyFallDown, hero.availableAmmoCount));
     }

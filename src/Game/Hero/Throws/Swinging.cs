@@ -3,7 +3,7 @@ namespace Velbrand;
 /// <summary>With the umbrella the hero hooks loose things and hurls them at a guard.</summary>
 internal sealed class Swinging(PlayerControl hero)
 {
-    private const float Reach = 5, HandHeight = 2.5f, Beside = 2.5f, SwingTime = 1.4f;
+    private const float Reach = 5, HandHeight = 2.5f;
 
     private Swingable? thing;
 
@@ -33,23 +33,6 @@ internal sealed class Swinging(PlayerControl hero)
         if (thing is not { } hooked || !hero.CanShoot
             || guard.isStabButtonEnabled() || guard.IsEnemyFallDown || guard.meleeAttackMode || guard.IsEnemyDisabled())
             return;
-        hero.TargtedEnemy = guard.Node;
-        hero.Animator.Fire("UmbrellaSwing");
-        float x = hooked.Node.Place.X + (guard.Node.Place.X >= hero.Node.Place.X ? -Beside : Beside);
-        hero.GoToPosition(hero.Node.Position with { X = x }, FaceTarget, 0.5f);
-        hero.StartRoutine(SwingObect(guard));
-    }
-
-    private void FaceTarget()
-    {
-        if (hero.TargtedEnemy is { } target)
-            hero.CheckAndFlip(target.Place.X - hero.Node.Place.X);
-    }
-
-    private IEnumerator<Wait> SwingObect(EnemyPatrol guard)
-    {
-        yield return SwingTime;
-        if (!hero.isDead)
-            thing?.Launch(guard, 100, hero.IsFacingRight ? -1000 : 1000);
+        hero.Do(new Hurling(hero, hooked, guard));
     }
 }

@@ -302,8 +302,8 @@ public sealed class BlowTests : IDisposable
     public void Whoever_taps_on_another_guard_with_an_empty_gun_can_still_walk_away_from_the_one_before_him(bool isBeforeGlass)
     {
         if (isBeforeGlass)
-            FieldStage.Block(FieldStage.Site + new Vector2(5.8f, 5), new(0.2f, 10)).Node.Add<GlassScattering>();
-        EnemyPatrol other = stage.Guard(-20), guard = stage.Guard(isBeforeGlass ? 4 : 5, left: false);
+            FieldStage.Block(FieldStage.Site + new Vector2(-5.8f, 5), new(0.2f, 10)).Node.Add<GlassScattering>();
+        EnemyPatrol other = stage.Guard(-20), guard = stage.Guard(5, left: false);
         Arm(Constants.GUN, WeaponType.Gun, ammo: 0);
         hero.shootLearned = guard.isPlayerVisible = hero.IsSneakWalking = true;
         guard.EnableStabButton(StabIndex.FromBehind);
@@ -316,7 +316,7 @@ public sealed class BlowTests : IDisposable
         Assert.Equal((false, true), (hero.isShooting, stage.Mission.timeManager.IsPaused));
         stage.PushStick(JoyStickDirection.Left, 1);
         Assert.False(stage.Mission.timeManager.IsPaused);
-        Assert.InRange(stage.Way.X, -40, -5);
+        Assert.InRange(stage.Way.X, -40, -4);
     }
 
     /// <summary>Two guards walk one behind the other, and the hero has a gun in his hand.</summary>

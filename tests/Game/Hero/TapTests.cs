@@ -39,6 +39,19 @@ public sealed class TapTests : IDisposable
         Assert.Equal(isOffered, IsShot());
     }
 
+    /// <param name="pane">To his left if negative. The guard is to his right.</param>
+    [Theory]
+    [InlineData(3, -6)]
+    [InlineData(-3, 0)]
+    public void He_steps_back_only_from_a_pane_through_which_he_shoots(float pane, float way)
+    {
+        AddBox(new(2000 + pane, 1005), new(0.2f, 10)).Add<GlassScattering>();
+        hero.IsFacingRight = false;
+        hero.ShootEnemy(guard);
+        stage.Wait(0.6f);
+        Assert.Equal((2000 + way, true), (MathF.Round(hero.Node.Place.X), hero.isShooting));
+    }
+
     /// <summary>Players tap what they see. Whoever is tall has his head above his touch circle, and the boss in the air is drawn beside his.</summary>
     [Theory]
     [InlineData("HadrikEnemy", 0, 6.7f)]
@@ -452,6 +465,10 @@ public sealed class TapTests : IDisposable
         return guard.attackedByGun;
     }
 
-    private static void AddBox(Vector2 place, Vector2 size) =>
-        new Node("box") { Layer = Layers.Ground, Place = place }.Add<BoxCollider>().Size = size;
+    private static Node AddBox(Vector2 place, Vector2 size)
+    {
+        var box = new Node("box") { Layer = Layers.Ground, Place = place };
+        box.Add<BoxCollider>().Size = size;
+        return box;
+    }
 }

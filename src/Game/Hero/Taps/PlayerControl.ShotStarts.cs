@@ -19,12 +19,13 @@ public sealed partial class PlayerControl
         if (enemy.Choice.DrawsRifle(this))
             Mission?.mainDriver?.weaponSelectionScript?.EquipWeapon(Constants.AUTOMATIC_RIFFLE);
         RemoveCurveLine();
-        if (CheckForAvailableAmmo(isEnemy: true, selectedWeapon ?? "") && IsGlassAhead())
+        float way = enemy.Node.Place.X - Node.Place.X;
+        if (CheckForAvailableAmmo(isEnemy: true, selectedWeapon ?? "") && IsGlassWithin(Math.Clamp(way, -GlassRoom, GlassRoom)))
         {
             LeaveSneaking();
             // Otherwise the hero would break the pane right in front of his face.
             TargtedEnemy = enemy.Node;
-            GoToPosition(Node.Position - new Vector3(IsFacingRight ? GlassRoom : -GlassRoom, 0, 0), ShootEnemyWithDelay, 0.5f);
+            GoToPosition(Node.Position - new Vector3(MathF.CopySign(GlassRoom, way), 0, 0), ShootEnemyWithDelay, 0.5f);
         }
         else
             AimAt(enemy);
@@ -103,10 +104,11 @@ public sealed partial class PlayerControl
         StopSneakWalk();
     }
 
-    private bool IsGlassAhead()
+    /// <param name="way">To the left if negative.</param>
+    private bool IsGlassWithin(float way)
     {
         var from = new Vector2(Node.Place.X, bounds.Centre.Y);
-        int count = World.Physics.Find(Probe.Line(from, from + new Vector2(IsFacingRight ? GlassRoom : -GlassRoom, 0)), Layers.Ground, tapHits);
+        int count = World.Physics.Find(Probe.Line(from, from + new Vector2(way, 0)), Layers.Ground, tapHits);
         for (int i = 0; i < count; i++)
             if (tapHits[i].Node.GetAbove<GlassScattering>() is { } glass && glass.invisibleColldier is not { Node.IsShown: true })
                 return true;

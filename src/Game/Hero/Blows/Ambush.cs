@@ -11,7 +11,7 @@ internal sealed class Ambush(PlayerControl hero)
     public bool IsOn => held is not null;
 
     /// <summary>What the hero does from here lets the world go on in its own time: a bullet leaves first, and a big guard strikes back.</summary>
-    private bool IsUnderWay => hero.deed is Leaping or Dashing or Shooting or Throwing or Blow
+    private bool IsUnderWay => hero.deed is Leaping or Dashing or Shooting or Throwing or Hurling or Blow
         || hero.enemyToBeStabbed is { Gone: false, meleeAttackMode: true };
 
     private bool LiesInWait => hero is { deed: OnFoot { IsCarried: var isCarried }, onFire: false }

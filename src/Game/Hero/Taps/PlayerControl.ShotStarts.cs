@@ -96,7 +96,7 @@ public sealed partial class PlayerControl
     private void AimAt(Node target, string kind, Vector2 place, bool isEnemy = false) =>
         SetShootParameters(target, target.Place.X - Node.Place.X, kind, new(place, Node.Position.Z), isEnemy);
 
-    private void LeaveSneaking()
+    internal void LeaveSneaking()
     {
         if (!IsSneakWalking)
             return;

@@ -10,6 +10,7 @@ internal sealed class Hurling(PlayerControl hero, Swingable thing, EnemyPatrol g
     public override void Begin()
     {
         Hero.TargtedEnemy = guard.Node;
+        Hero.LeaveSneaking();
         Hero.SetVelocityZero();
         Play("UmbrellaSwing");
         float x = thing.Node.Place.X + (guard.Node.Place.X >= Hero.Node.Place.X ? -Beside : Beside);

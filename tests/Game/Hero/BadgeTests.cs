@@ -28,16 +28,18 @@ public sealed class BadgeTests : IDisposable
         Assert.Equal((false, false), (hero.IsPlayerFallDown, hero.PlayerCollider.Trigger));
     }
 
-    [Fact]
-    public void He_shines_for_a_moment_when_something_heals_him()
+    /// <param name="isDead">He has fallen onto it.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_medikit_heals_him_and_he_shines_for_a_moment_unless_he_is_dead(bool isDead)
     {
         var medikit = new Node("medikit") { Position = hero.Node.Position };
         medikit.Add<BoxCollider>().Trigger = true;
         medikit.Add<Medikit>();
-        hero.lifes = 1;
+        (hero.isDead, hero.lifes) = (isDead, 1);
         stage.Wait(0.1f);
-        Assert.True(hero.lifes > 1);
-        Assert.NotNull(hero.Node.Find("HealthGlow"));
+        Assert.Equal((!isDead, !isDead), (hero.lifes > 1, hero.Node.Find("HealthGlow") is not null));
         stage.Wait(2);
         Assert.Null(hero.Node.Find("HealthGlow"));
     }

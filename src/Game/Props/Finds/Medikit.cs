@@ -30,7 +30,7 @@ public sealed class Medikit : Component, IRecorded
             runner.ShowHealthAnimation();
             Node.Active = false;
         }
-        if (mission.playerController is not { } hero)
+        if (mission.playerController is not { isDead: false } hero)
             return;
         if (tutorialGunObject)
             HandOverPistol(mission, hero);

@@ -36,6 +36,7 @@ public sealed partial class PlayerControl
     {
         Do(new Lying(this, enemy));
         Controls.Take(deed);
+        DisablePlayerTurnIndicator();
     }
 
     /// <param name="endPosition">Where the blow sends the hero.</param>

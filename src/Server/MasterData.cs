@@ -101,8 +101,8 @@ public sealed class MasterData(string file, ContentArchives archives, ILogger lo
     }
 
     /// <summary>
-    /// The document as games read it: they refuse comments, a comma too many and the mark that some editors put at the beginning. Null when it is
-    /// invalid, or away while somebody replaces it.
+    /// The document as every version of the game reads it: without comments, a comma too many and the mark that some editors put at the beginning.
+    /// Null when it is invalid, or away while somebody replaces it.
     /// </summary>
     /// <exception cref="ArgumentException">There is no valid document yet.</exception>
     private byte[]? ReadSound(string name)
@@ -127,7 +127,7 @@ public sealed class MasterData(string file, ContentArchives archives, ILogger lo
     }
 
     /// <summary>Of a stream, the parser skips the mark that some editors put at the beginning.</summary>
-    private static JsonDocument Parse(byte[] document) => JsonDocument.Parse(new MemoryStream(document), tolerant);
+    internal static JsonDocument Parse(byte[] document) => JsonDocument.Parse(new MemoryStream(document), tolerant);
 
     private static void Add(ZipArchive zip, string name, byte[] content)
     {

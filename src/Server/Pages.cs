@@ -24,7 +24,7 @@ internal static class Pages
     {
         string language = request.GetTypedHeaders().AcceptLanguage.OrderByDescending(static wish => wish.Quality ?? 1)
             .Select(static wish => wish.Value.ToString().Split('-')[0].ToLowerInvariant()).FirstOrDefault(static code => Find(code) is not null) ?? Fallback;
-        using JsonDocument document = JsonDocument.Parse(File.ReadAllBytes(Find(language)!));
+        using JsonDocument document = MasterData.Parse(File.ReadAllBytes(Find(language)!));
         JsonElement words = document.RootElement.GetProperty("Texts");
         string heading = Word(title), paragraphs = string.Concat(Word(text).Split("\n\n").Select(static paragraph => $"<p>{paragraph}</p>\n"));
         return Results.Content($$"""

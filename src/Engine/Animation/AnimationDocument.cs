@@ -2,17 +2,15 @@ using System.Text.Json;
 
 namespace Velbrand.Engine;
 
-/// <summary>What all documents of animation have in common. Comments and a comma too many do no harm.</summary>
+/// <summary>What all documents of animation have in common.</summary>
 internal static class AnimationDocument
 {
-    private static readonly JsonDocumentOptions options = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
-
     public static bool TryParse(string file, string text, out JsonElement root)
     {
         root = default;
         try
         {
-            using var document = JsonDocument.Parse(text, options);
+            using JsonDocument document = JsonTree.Open(text);
             root = document.RootElement.Clone();
             if (root.ValueKind == JsonValueKind.Object)
                 return true;

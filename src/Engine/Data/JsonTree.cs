@@ -11,14 +11,17 @@ namespace Velbrand.Engine;
 /// </summary>
 public static class JsonTree
 {
-    /// <summary>Reads a document; text that is damaged gives false and says where.</summary>
+    /// <summary>Opens a document that people write: comments and a comma too many do no harm.</summary>
+    public static JsonDocument Open(string text) => JsonDocument.Parse(text, new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true });
+
+    /// <summary>Reads a document, as tolerant as <see cref="Open"/>; text that is damaged gives false and says where.</summary>
     public static bool TryRead(string? text, out object? tree, out string error)
     {
         tree = null;
         error = "";
         try
         {
-            var reader = new Utf8JsonReader(Encoding.UTF8.GetBytes(text ?? ""));
+            var reader = new Utf8JsonReader(Encoding.UTF8.GetBytes(text ?? ""), new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true });
             reader.Read();
             tree = Value(ref reader);
             // Anything behind the first value makes the reader throw.

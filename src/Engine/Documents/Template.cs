@@ -8,8 +8,6 @@ namespace Velbrand.Engine;
 /// </summary>
 public sealed class Template
 {
-    private static readonly JsonDocumentOptions tolerant = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
-
     private readonly ObjectPlan[] roots;
 
     private Template(string name, ObjectPlan[] roots) => (Name, this.roots) = (name, roots);
@@ -20,7 +18,7 @@ public sealed class Template
     /// <summary>Reads a document: one object, or a list of them. Damaged text is an error, anything else a reported fault.</summary>
     public static Template Parse(string name, string json)
     {
-        using JsonDocument document = JsonDocument.Parse(json, tolerant);
+        using JsonDocument document = JsonTree.Open(json);
         JsonElement top = document.RootElement.Clone();
         return new(name, ObjectPlan.ReadAll(top, new(name)));
     }

@@ -10,7 +10,7 @@ public static class LayerRules
     public static void AddTo(LayerPairs pairs, string document)
     {
         RuntimeHelpers.RunClassConstructor(typeof(Layers).TypeHandle); // so that their names are known
-        using JsonDocument rules = JsonDocument.Parse(document);
+        using JsonDocument rules = JsonTree.Open(document);
         foreach (JsonProperty rule in rules.RootElement.EnumerateObject())
         {
             Layer layer = Known(rule.Name, rule.Name);

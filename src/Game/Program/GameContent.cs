@@ -96,7 +96,7 @@ public sealed class GameContent
     {
         if (!content.Has("palette.json"))
             return;
-        using JsonDocument palette = JsonDocument.Parse(content.ReadText("palette.json"));
+        using JsonDocument palette = JsonTree.Open(content.ReadText("palette.json"));
         foreach (JsonProperty colour in palette.RootElement.GetProperty("colors").EnumerateObject())
             if (Colour.TryParse(colour.Value.GetProperty("hex").GetString()!, out Colour value))
                 Colour.Name(colour.Name, value);

@@ -75,7 +75,7 @@ public sealed class ShippedAnimationTests
     [MemberData(nameof(Controllers))]
     public void Loops_close_and_planted_feet_do_not_slide(string name)
     {
-        using var document = System.Text.Json.JsonDocument.Parse(content.ReadText($"animation/{name}.controller.json"));
+        using var document = JsonTree.Open(content.ReadText($"animation/{name}.controller.json"));
         foreach (string who in document.RootElement.GetProperty("figures").EnumerateArray().Select(static f => f.GetString()!))
             foreach (FigureClip clip in library.Controller("animation/" + name)!.Clips.Select(static c => c.Clip).OfType<FigureClip>().Distinct())
             {
@@ -96,7 +96,7 @@ public sealed class ShippedAnimationTests
     {
         using var world = new World();
         GameContent.AddTo(world, content);
-        using var document = System.Text.Json.JsonDocument.Parse(content.ReadText($"animation/{name}.controller.json"));
+        using var document = JsonTree.Open(content.ReadText($"animation/{name}.controller.json"));
         var device = new Node("device");
         device.Add(new PictureParts { Sprite = world.Resources.Load<Sprite>(document.RootElement.GetProperty("picture").GetString()!) });
         AnimationController controller = world.Resources.Load<AnimationController>("animation/" + name)!;

@@ -12,7 +12,7 @@ public class WeaponBookTests : IDisposable
     [Fact]
     public void Every_weapon_has_its_names_its_help_and_its_pictures()
     {
-        using JsonDocument pack = JsonDocument.Parse(ContentSource.Read("texts/en.json"));
+        using JsonDocument pack = JsonTree.Open(ContentSource.Read("texts/en.json"));
         JsonElement texts = pack.RootElement.GetProperty("Texts");
         string help = ContentSource.Read("templates/Prefabs/Screens/WeaponHelp.json");
         string[] bars = [ContentSource.Read("templates/Prefabs/Interface/WeaponBar.json"), ContentSource.Read("templates/Prefabs/Interface/WeaponWheel.json")];

@@ -9,7 +9,7 @@ public sealed class ThingLooks
 
     public static ThingLooks Parse(string file, string json)
     {
-        using var document = JsonDocument.Parse(json);
+        using JsonDocument document = JsonTree.Open(json);
         var looks = new ThingLooks();
         foreach (JsonProperty kind in document.RootElement.EnumerateObject())
         {

@@ -5,7 +5,12 @@ namespace Velbrand;
 /// <summary>The dialogues of a chapter: content/data/Dialogues.json. The game asks for a dialogue by its number there.</summary>
 public static class DialogueScript
 {
-    private static readonly JsonSerializerOptions form = new() { PropertyNamingPolicy = JsonNamingPolicy.CamelCase };
+    private static readonly JsonSerializerOptions form = new()
+    {
+        PropertyNamingPolicy = JsonNamingPolicy.CamelCase,
+        ReadCommentHandling = JsonCommentHandling.Skip,
+        AllowTrailingCommas = true,
+    };
 
     /// <param name="level">"L1" to "L10"; other levels have no dialogues.</param>
     public static DialogueLine[][] Of(string level)

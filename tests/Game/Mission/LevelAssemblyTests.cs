@@ -99,6 +99,10 @@ public sealed class LevelAssemblyTests : IDisposable
         "guards, 1: nobody drops \"kee\", only key, retina, drive and the codes of weapons")]
     [InlineData("""{"guards": [{"id": 1, "x": 20, "y": 10, "template": "Enemy"}], "story": [{"id": 1, "x": 30, "y": 10, "template": "Lirra"}]}""",
         "guards, 1: 2 people have that number")]
+    [InlineData("""{"chapter": 4, "guards": [{"id": 1, "x": 20, "y": 10, "template": "Enemy", "says": 5}]}""",
+        "guards, 1: its chapter has no dialogue 5; content/data/Dialogues.json has them all, from 0")]
+    [InlineData("""{"chapter": 4, "zones": [{"id": "talk", "kind": "DialogueTrigger", "x0": 20, "x1": 22, "y0": 10, "y1": 16, "set": {"dialogueIndex": 5}}]}""",
+        "zones, talk: its chapter has no dialogue 5; content/data/Dialogues.json has them all, from 0")]
     public void What_is_misspelt_is_reported(string rows, string fault)
     {
         var level = LevelTable.Parse("misspelt", $$"""

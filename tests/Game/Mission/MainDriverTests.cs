@@ -1,3 +1,5 @@
+using Velbrand.Engine.Tests;
+
 namespace Velbrand.Tests;
 
 public sealed class MainDriverTests : IDisposable
@@ -414,6 +416,20 @@ public sealed class MainDriverTests : IDisposable
     {
         stage.World.Touches.PressBack();
         stage.Wait(0.1f);
+    }
+
+    /// <summary>Its author has misspelt a field.</summary>
+    [Fact]
+    public void Without_readable_dialogues_a_mission_begins_all_the_same()
+    {
+        var written = new Resources();
+        written.Read(static path => path == "datafiles/dialogues" ? """{ "L4": [[{ "who": "dalmer", "txt": "TL178" }]] }""" : null);
+        stage.World.Resources.Add(written);
+        using var faults = new FoundFaults();
+        Begin("Level4", 4);
+        stage.Wait(3);
+        Assert.True(Dialogues is { isHUDActive: true, displaying: false });
+        Assert.Contains(faults.All, static fault => fault.StartsWith("data/Dialogues.json, line 1: ", StringComparison.Ordinal));
     }
 
     private void Begin(string layout, int chapter)

@@ -1,3 +1,5 @@
+using System.Text.Json;
+
 namespace Velbrand;
 
 /// <summary>
@@ -16,6 +18,7 @@ public static class LevelCheck
         // Until their characters are made, the game has asked for no field of guards, and each would be reported as unknown.
         GameCharacter[] people = LevelCast.Of(level).characters;
         HashSet<string> names = [.. level.Read.Values.SelectMany(static rows => rows).Select(static row => row.Name)];
+        int dialogues = DialogueScript.Of($"L{level.Chapter}").Length;
         return
         [
             .. level.Unread.Select(static list => $"there is no kind of row \"{list}\""),
@@ -25,7 +28,7 @@ public static class LevelCheck
             .. people.CountBy(static one => one.number).Where(static same => same.Value > 1).Select(static same => $"guards, {same.Key}: {same.Value} people have that number"),
             .. from list in level.Read
                from row in list.Value
-               from fault in OfRow(level, list.Key, row, names, looks)
+               from fault in OfRow(level, list.Key, row, names, looks).Concat(OfDialogue(list.Key, row, dialogues))
                select $"{list.Key}, {row.Name}: {fault}",
         ];
     }
@@ -50,6 +53,13 @@ public static class LevelCheck
         IEnumerable<string> others = list == "lifts" ? row.Rows("stops").Select(static stop => stop.Text("by")) : [row.After, row.Until, row.Lock?.By ?? ""];
         foreach (string other in others.Where(name => name.Length > 0 && !names.Contains(name)))
             yield return $"it waits for \"{other}\", which is not there";
+    }
+
+    private static IEnumerable<string> OfDialogue(string list, LevelThing row, int dialogues)
+    {
+        float number = list is "guards" or "story" ? row.Number("says")
+            : row.Set.ValueKind == JsonValueKind.Object && row.Set.TryGetProperty("dialogueIndex", out JsonElement set) ? set.GetSingle() : 0;
+        return dialogues > 0 && number >= dialogues ? [$"its chapter has no dialogue {number}; content/data/Dialogues.json has them all, from 0"] : [];
     }
 
     private static bool IsInRoom(LevelTable level, LevelThing row) => level.Rooms.Any(room => room.Holds(row.Middle, row.Bottom));

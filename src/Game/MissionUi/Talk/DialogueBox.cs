@@ -76,7 +76,8 @@ public sealed class DialogueBox : Component
     {
         Node.Active = true;
         side?.Colour = speaker is "vantrel" or "mordecast" ? foe : friend;
-        speakerIcon?.Sprite = World.Resources.Load<Sprite>($"InGame/Faces/{speaker}");
+        if (speakerIcon is not null)
+            DialogueScript.ShowFace(speakerIcon, speaker);
     }
 
     public void Hide() => Node.Area!.AnchoredPosition = Place + hiddenBy;

@@ -29,7 +29,8 @@ public sealed partial class DialogueController
         {
             if (line.After > 0)
                 yield return line.After;
-            subtitlesSpeakerIcon?.Sprite = World.Resources.Load<Sprite>($"InGame/Faces/{line.Who}");
+            if (subtitlesSpeakerIcon is not null)
+                DialogueScript.ShowFace(subtitlesSpeakerIcon, line.Who);
             subtitlesTextBox?.Text = Invariant.Upper(LocalizationManager.Instance.GetText(line.Text));
             box.Active = true;
             film.Pause();

@@ -120,7 +120,7 @@ public sealed partial class DialogueController : Component
     public void DisplayStartingDialogue(float delay)
     {
         Callback? showObjectives = Mission?.mainDriver is { } driver ? driver.ShowObjectives : null;
-        if (chaptersWithOpening.Contains(Manager.currentLevelCode) && !Manager.ReloadGameplayFromSavePoint)
+        if (levelDialogues.Length > 0 && chaptersWithOpening.Contains(Manager.currentLevelCode) && !Manager.ReloadGameplayFromSavePoint)
         {
             DisplayDialogue(0, ping: true, delay, showObjectives, disableHUD: true, darkenScreen: true);
             return;

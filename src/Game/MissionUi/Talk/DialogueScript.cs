@@ -1,22 +1,45 @@
 using System.Text.Json;
+using System.Text.Json.Serialization;
 
 namespace Velbrand;
 
 /// <summary>The dialogues of a chapter: content/data/Dialogues.json. The game asks for a dialogue by its number there.</summary>
 public static class DialogueScript
 {
+    private const string File = "data/Dialogues.json";
+
     private static readonly JsonSerializerOptions form = new()
     {
         PropertyNamingPolicy = JsonNamingPolicy.CamelCase,
         ReadCommentHandling = JsonCommentHandling.Skip,
         AllowTrailingCommas = true,
+        UnmappedMemberHandling = JsonUnmappedMemberHandling.Disallow,
+        RespectRequiredConstructorParameters = true,
     };
 
+    /// <summary>Without readable dialogues a mission can still be played.</summary>
     /// <param name="level">"L1" to "L10"; other levels have no dialogues.</param>
     public static DialogueLine[][] Of(string level)
     {
         string text = World.Current.Resources.Load<string>("DataFiles/Dialogues") ?? "{}";
-        return JsonSerializer.Deserialize<Dictionary<string, DialogueLine[][]>>(text, form)!.GetValueOrDefault(level, []);
+        try
+        {
+            return JsonSerializer.Deserialize<Dictionary<string, DialogueLine[][]>>(text, form)!.GetValueOrDefault(level, []);
+        }
+        catch (JsonException wrong)
+        {
+            Faults.Report(File, $"line {wrong.LineNumber + 1}", wrong.Message);
+            return [];
+        }
+    }
+
+    /// <summary>Shows who speaks. Somebody without a face would be a white square.</summary>
+    internal static void ShowFace(Image picture, string speaker)
+    {
+        picture.Sprite = picture.World.Resources.Load<Sprite>($"InGame/Faces/{speaker}");
+        picture.On = picture.Sprite is not null;
+        if (!picture.On)
+            Faults.Report(File, "", $"nobody has drawn the face of \"{speaker}\"");
     }
 }
 

@@ -162,14 +162,14 @@ public sealed class PictureBuildTests : IDisposable
     }
 
     [Theory]
-    [InlineData("rooms/level1.json", """{ "ground": 0 }""", "\"rooms\" is missing")]
+    [InlineData("rooms/level1.json", """{ "ground": 0 }""", ": \"rooms\" is missing")]
     [InlineData("rooms/level1.json", """{ "rooms": { "cell": { "wall": 3 } } }""", "String")]
-    [InlineData("stories/L1.json", """{ "lines": [{ "panel": "a" }""", "LineNumber")]
+    [InlineData("stories/L1.json", """{ "lines": [{ "panel": "a" }""", ", line 1: ")]
     public void A_fault_names_its_document(string document, string text, string told)
     {
         Write(document, text);
         InvalidDataException wrong = Assert.Throws<InvalidDataException>(() => Build());
-        Assert.StartsWith(document + ": ", wrong.Message);
+        Assert.StartsWith(document, wrong.Message);
         Assert.Contains(told, wrong.Message);
     }
 

@@ -18,6 +18,8 @@ internal static class Documents
             var source = new FileInfo(file);
             if (copy.Exists && copy.Length == source.Length && copy.LastWriteTimeUtc == source.LastWriteTimeUtc)
                 continue;
+            // One that cannot be read is named here: in the game, all texts of a language could be missing without a word.
+            JsonText.Read(file);
             copy.Directory!.Create();
             source.CopyTo(copy.FullName, overwrite: true);
         }

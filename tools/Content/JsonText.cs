@@ -16,7 +16,7 @@ internal static class JsonText
         }
         catch (JsonException wrong)
         {
-            throw new InvalidDataException($"{NameOf(file)}: {wrong.Message}");
+            throw new InvalidDataException($"{NameOf(file)}, line {wrong.LineNumber + 1}: {wrong.Message.Split(" LineNumber:")[0]}");
         }
     }
 

@@ -25,6 +25,26 @@ public sealed class SceneryPauseTests : IDisposable
         Assert.Equal((1, true, false), (sign.Speed, smoke.IsPlaying, burst.IsPlaying));
     }
 
+    /// <summary>In a fight the world waits for him, and a helicopter beside him hangs in silence.</summary>
+    [Fact]
+    public void Whoever_comes_back_from_the_menu_hears_no_more_than_before()
+    {
+        stage.Play("Level1", 1);
+        SoundSource rotor = new Node("rotor").Add<SoundSource>(), belt = new Node("belt").Add<SoundSource>();
+        SoundManager sounds = SoundManager.Instance;
+        sounds.PlaySoundAmbientLoop(rotor, "sfx_chopper_loop", false, 1, 1);
+        sounds.PlaySound(belt, "sfx_alarm", false, isLoop: true, 1, 1, uniqueLoop: false);
+        stage.Mission.timeManager.Pause(this);
+        Assert.Equal((true, false), (rotor.IsPaused, belt.IsPaused));
+
+        sounds.Hold(this);
+        Assert.Equal((true, true), (rotor.IsPaused, belt.IsPaused));
+        sounds.Give(this);
+        Assert.Equal((true, false), (rotor.IsPaused, belt.IsPaused));
+        stage.Mission.timeManager.Resume(this);
+        Assert.False(rotor.IsPaused);
+    }
+
     [Fact]
     public void Pictures_come_forward_while_the_glasses_are_on()
     {

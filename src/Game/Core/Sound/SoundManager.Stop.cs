@@ -72,6 +72,7 @@ public sealed partial class SoundManager
     {
         holders.Take(holder);
         world.Mixer.HidesBackground = true;
+        held.AddRange(Living(loopedSounds).Where(static loop => loop is { IsPlaying: true, IsPaused: false }));
         PauseAllLoops(true);
     }
 
@@ -81,7 +82,9 @@ public sealed partial class SoundManager
         if (!holders.AreNone)
             return;
         world.Mixer.HidesBackground = false;
-        PauseAllLoops(false);
+        foreach (SoundSource loop in Living(held))
+            loop.Resume();
+        held.Clear();
     }
 
     /// <summary>Holds every looping interface, effect and ambience sound, or lets them go on.</summary>

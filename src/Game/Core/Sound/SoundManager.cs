@@ -19,6 +19,9 @@ public sealed partial class SoundManager
     private readonly Holders holders = new("the sound");
     private readonly List<SoundSource> loopedSounds = [], music = [], sounds = [];
 
+    /// <summary>The loops that go on when the last holder has gone. Others may wait for the world.</summary>
+    private readonly List<SoundSource> held = [];
+
     /// <summary>The last frame in which each effect began, and how often it did there.</summary>
     private readonly Dictionary<string, (long Frame, int Times)> atOnce = [];
 

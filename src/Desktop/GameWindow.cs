@@ -129,6 +129,7 @@ internal sealed class GameWindow : Game
         {
             isAway = !isAway;
             speaker?.Paused = isAway;
+            Display.LetSleep(isAway);
             world.Tell(isAway ? Notice.LostFocus : Notice.GotFocus);
             if (isAway)
                 world.Touches.CancelAll();

@@ -20,6 +20,15 @@ public static class Display
     /// <summary>The system lists the signs that an input method offers: the game has no list of its own. To be called before the window is shown.</summary>
     public static void ListSigns() => Sdl.SetHint("SDL_IME_SHOW_UI", "1");
 
+    /// <summary>Whether the display turns dark when nobody touches the computer. The framework forbids it from the start on.</summary>
+    public static void LetSleep(bool may)
+    {
+        if (may)
+            Sdl.EnableScreenSaver();
+        else
+            Sdl.DisableScreenSaver();
+    }
+
     /// <param name="window">The handle that the framework gives for its window.</param>
     public static bool IsMinimised(nint window) => (Sdl.GetWindowFlags(window) & (Sdl.Hidden | Sdl.Minimised)) != 0;
 

@@ -209,6 +209,27 @@ public sealed class TouchTests
         Assert.Null(stage.World.Interface.Focus);
     }
 
+    [DrawingTheory]
+    [InlineData(false, " one@\r\ntwo\n", 'v', 0, "> one@ two")]
+    [InlineData(true, " one@\r\ntwo\n", 'v', 0, "> one@\ntwo")]
+    [InlineData(false, "\u0436", '\u043C', Sdl.PlaceOfV, "> \u0436")]
+    [InlineData(false, "one", 'c', 0, "> ")]
+    public async Task A_copied_text_is_pasted_into_the_field(bool isLetter, string copied, char printed, int place, string written)
+    {
+        using var stage = new Stage();
+        var field = new InputField { Multiline = isLetter, Text = "> " };
+        new Node("name").Add(field);
+        field.Focus();
+        await DrawingThread.Run(_ =>
+        {
+            using var window = new WindowTouches(stage.World, () => new(1024, 512));
+            Sdl.SetClipboardText(copied);
+            Hold(place, repeat: 0, printed, Sdl.Shortcut);
+            return 0;
+        });
+        Assert.Equal((true, written), (field.IsFocused, field.Text));
+    }
+
     /// <summary>Two fingers on a touchpad that went to the side, or hardly moved, paged the chapters to the last one.</summary>
     [DrawingFact]
     public async Task Only_whole_notches_turn_the_wheel()
@@ -245,9 +266,9 @@ public sealed class TouchTests
         Sdl.PushEvent(&what);
     }
 
-    private static unsafe void Hold(int place, byte repeat)
+    private static unsafe void Hold(int place, byte repeat, char printed = '\0', int modifiers = 0)
     {
-        var key = new Sdl.Event { Key = new() { Type = Sdl.KeyDown, Key = place, Repeat = repeat } };
+        var key = new Sdl.Event { Key = new() { Type = Sdl.KeyDown, Key = place, Repeat = repeat, Letter = printed, Modifiers = (ushort)modifiers } };
         Sdl.PushEvent(&key);
     }
 

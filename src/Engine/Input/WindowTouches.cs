@@ -59,6 +59,9 @@ public sealed unsafe class WindowTouches : IDisposable
             case Sdl.KeyDown when what.Key.Repeat == 0 && (what.Key.Modifiers & Sdl.Modifiers) == 0:
                 Press(what.Key.Key);
                 break;
+            case Sdl.KeyDown when IsPaste(what.Key):
+                Paste();
+                break;
             case Sdl.KeyUp:
                 world.Keys.Release((Key)what.Key.Key);
                 break;
@@ -84,6 +87,19 @@ public sealed unsafe class WindowTouches : IDisposable
         // The framework types a new line for the other enter key only.
         if (key == (int)Key.NumpadEnter)
             world.Interface.Type('\r');
+    }
+
+    /// <summary>Keyboards without Latin letters have the V at its usual place.</summary>
+    private static bool IsPaste(in Sdl.KeyEvent key) => (key.Letter == 'v' || (key.Letter > 'z' && key.Key == Sdl.PlaceOfV))
+        && (key.Modifiers & Sdl.Shortcut) != 0 && (key.Modifiers & Sdl.Modifiers & ~Sdl.Shortcut) == 0;
+
+    private void Paste()
+    {
+        if (world.Interface.Focus is null)
+            return;
+        nint text = Sdl.GetClipboardText();
+        world.Interface.Paste(Marshal.PtrToStringUTF8(text) ?? "");
+        Sdl.Free(text);
     }
 
     /// <param name="part">From 0 to 1 over the window, y down.</param>

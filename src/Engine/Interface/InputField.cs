@@ -128,6 +128,14 @@ public sealed class InputField : Component, IPressed
         }
     }
 
+    /// <summary>Whoever copies a line often takes its end along: it does not end the writing.</summary>
+    internal void Paste(string text)
+    {
+        foreach (char letter in text.Trim().ReplaceLineEndings(Multiline ? "\n" : " "))
+            if (letter == '\n' || !char.IsControl(letter))
+                Add(letter);
+    }
+
     internal void Leave()
     {
         if (Label is { } label)

@@ -27,6 +27,13 @@ public sealed partial class Interface
             World.Guard(field, () => field.Type(letter));
     }
 
+    /// <summary>Adds a text from elsewhere to what the player writes.</summary>
+    public void Paste(string text)
+    {
+        if (Focus is { Gone: false } field)
+            World.Guard(field, () => field.Paste(text));
+    }
+
     /// <summary>An input method has changed what it is still putting together.</summary>
     internal void PutTogether(string text)
     {

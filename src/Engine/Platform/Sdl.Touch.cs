@@ -9,10 +9,13 @@ internal static unsafe partial class Sdl
     public const uint MouseMotion = 0x400, MouseDown = 0x401, MouseUp = 0x402, MouseWheel = 0x403;
     public const uint FingerDown = 0x700, FingerUp = 0x701, FingerMotion = 0x702;
     /// <summary>F11 is the key for the whole screen.</summary>
-    public const int EscapeKey = 41, WholeScreenKey = 68, BackKey = 270;
+    public const int EscapeKey = 41, WholeScreenKey = 68, BackKey = 270, PlaceOfV = 25;
 
     /// <summary>Control, alt and the key of the system: what is pressed with them is not for the game.</summary>
     public const int Modifiers = 0xFC0;
+
+    /// <summary>What is held to copy and paste.</summary>
+    public static readonly int Shortcut = OperatingSystem.IsMacOS() ? 0xC00 : 0xC0;
 
     [StructLayout(LayoutKind.Sequential)]
     public struct FingerEvent
@@ -101,4 +104,14 @@ internal static unsafe partial class Sdl
 
     [LibraryImport(Library, EntryPoint = "SDL_GetTouchDeviceType")]
     public static partial int GetTouchDeviceType(long device);
+
+    /// <summary>The text belongs to the caller, who frees it.</summary>
+    [LibraryImport(Library, EntryPoint = "SDL_GetClipboardText")]
+    public static partial nint GetClipboardText();
+
+    [LibraryImport(Library, EntryPoint = "SDL_SetClipboardText", StringMarshalling = StringMarshalling.Utf8)]
+    public static partial int SetClipboardText(string text);
+
+    [LibraryImport(Library, EntryPoint = "SDL_free")]
+    public static partial void Free(nint memory);
 }

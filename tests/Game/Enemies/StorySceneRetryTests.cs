@@ -156,6 +156,23 @@ public sealed class StorySceneRetryTests
         Assert.True(found.IsDone);
     }
 
+    [Fact]
+    public void A_guard_who_gives_up_his_search_does_not_silence_the_professors_scene()
+    {
+        using var stage = new FieldStage("Level9", 9);
+        NarrativeEnemyBehaviour professor = LeaveAlone(stage);
+        EnemyPatrol guard = stage.Guard(20);
+        stage.Put(professor.Node.Place - new Vector2(32, 0));
+        guard.SetEnemyState(EnemyState.Search);
+        stage.Wait(6);
+        stage.Put(professor.Node.Place - new Vector2(3, 0));
+
+        stage.WaitFor(() => guard.currentState == EnemyState.NormalWalk, 15);
+
+        Assert.True(professor.isDeathSequenceStarted && !professor.isDead);
+        Assert.True(AudioSources.Instance.music[2].IsPlaying);
+    }
+
     /// <summary>Without the guards nothing disturbs the figure's scene.</summary>
     private static NarrativeEnemyBehaviour LeaveAlone(FieldStage stage)
     {

@@ -3,8 +3,6 @@ namespace Velbrand;
 // What other code asks of a searching guard, and his way back to his patrol.
 public sealed partial class EnemyPatrol
 {
-    private const int FightMusic = 2;
-
     /// <summary>The guard has lost the hero.</summary>
     public void CheckAndSetSearchState(bool playerVisible)
     {
@@ -39,8 +37,6 @@ public sealed partial class EnemyPatrol
         Mutter("sfx_enemy_calm");
         RemoveModeIndicator();
         ResetAnimationTriggers();
-        if (player is { IsPlayerInCombatMode: false })
-            SoundManager.Instance.Stop(AudioSources.Instance.music[FightMusic]);
         float x = Node.Position.X;
         if (idleByDefault)
             SetInitialScaleAfterReloadFromCheckpoint();

@@ -12,7 +12,7 @@ public sealed partial class EnemyPatrol
         {
             // This guard's sight is no danger to the hero.
             EnableOrDisableVisionCone(false);
-            if (deed is Greeting)
+            if (deed is Greeting or Stunned)
                 deed.Step();
             else if (deed is OnDuty && Greeting.IsDue(this))
                 Do(new Greeting(this));

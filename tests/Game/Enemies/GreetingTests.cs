@@ -34,6 +34,24 @@ public sealed class GreetingTests : IDisposable
         Assert.Equal((isHard, !isHard), (stage.Mission.enemyController.searchModeTimer > 0, colleague.animator.State == "IdleWithGun"));
     }
 
+    /// <summary>They ran on the spot, or stayed frozen.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Neither_a_mine_nor_a_stun_keeps_colleagues_from_their_business(bool isMine)
+    {
+        stage.Play("Level6", 6);
+        stage.Wait(1);
+        EnemyPatrol colleague = stage.World.FindAll<EnemyPatrol>(hidden: true).First(static guard => guard.updateDisabled);
+        stage.Walk(colleague.Node.Place - new Vector2(25, 0));
+        if (isMine)
+            colleague.MoveTowardsCufflinkMine(colleague.Node.Position + new Vector3(10, 0, 0));
+        else
+            colleague.SetStunnedProperties(true);
+        stage.Wait(10);
+        Assert.Equal(("OnDuty", "IdleWithGun", true), (colleague.Doing, colleague.animator.State, colleague.animator.On));
+    }
+
     /// <summary>In a fight with nobody the hero could not walk any more.</summary>
     [Fact]
     public void A_colleague_whom_the_hero_knocks_down_gets_up_and_minds_his_own_business()

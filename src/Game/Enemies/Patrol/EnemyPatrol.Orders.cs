@@ -8,7 +8,7 @@ public sealed partial class EnemyPatrol
     /// <summary>A ticking mine draws the guard. Asleep, stunned or on his way in, he remembers it.</summary>
     public void MoveTowardsCufflinkMine(Vector3 minePosition)
     {
-        if (isCufflinkMineFalldown || shooting || enemyFallDown || playerDetected || isEnemyDied)
+        if (IsCalm || isCufflinkMineFalldown || shooting || enemyFallDown || playerDetected || isEnemyDied)
             return;
         lure = minePosition;
         if (isCollapsed || isEnemyStunned || spawnEnemyWalking || !kickingAnimationFinished)

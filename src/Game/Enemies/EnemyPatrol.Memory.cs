@@ -11,7 +11,6 @@ public sealed partial class EnemyPatrol
     private bool isBulletShooted;
     /// <summary>Seconds since the guard's shots began to miss; null while he aims well.</summary>
     private float? astray;
-    private Vector3 wristPosition;
 
     // Lying, falling, dead
     private Tween? enemyTween;

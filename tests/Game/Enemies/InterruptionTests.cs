@@ -95,6 +95,23 @@ public sealed class InterruptionTests : IDisposable
         stage.WaitFor(() => guard.IsHolding, 10);
     }
 
+    [Theory]
+    [InlineData("a dart", "Collapse")]
+    [InlineData("the umbrella", "MeleeHandAttack")]
+    [InlineData("a deadly mine", "DeadByCufflinkMine")]
+    public void The_robotic_arm_does_not_fly_on_without_its_man(string cut, string clip)
+    {
+        EnemyPatrol guard = LoneGuard.Put(stage.Mission, place + new Vector2(20, 0), left: true, "Thessin");
+        guard.playerDetected = guard.isPlayerVisible = true;
+        stage.WaitFor(() => guard.IsHolding, 10);
+        stage.Wait(0.5f);
+        Do(guard, "his turn");
+        stage.WaitFor(() => guard.Wrist!.Active);
+        Do(guard, cut);
+        stage.Wait(1.5f);
+        Assert.Equal((stage.Hero.totalLives, clip), (stage.Hero.lifes, guard.animator.State));
+    }
+
     private static bool IsAttacking(EnemyPatrol guard) => guard.IsHolding || guard.inAttack || !guard.kickingAnimationFinished;
 
     private void Do(EnemyPatrol guard, string what)
@@ -137,8 +154,8 @@ public sealed class InterruptionTests : IDisposable
                 stage.Hero.usedWeapon = Constants.GUN;
                 guard.CheckAndDie(new(1));
                 break;
-            case "a mine":
-                guard.HitByCufflinkMine(1, guard.Node.Position, Constants.CUFFLINK_MINE);
+            case "a mine" or "a deadly mine":
+                guard.HitByCufflinkMine(what == "a mine" ? 1 : 1_000_000, guard.Node.Position, Constants.CUFFLINK_MINE);
                 break;
             case "the end of the fight":
                 stage.Hero.IsPlayerInCombatMode = false;

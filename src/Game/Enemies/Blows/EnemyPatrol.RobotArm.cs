@@ -12,12 +12,11 @@ public sealed partial class EnemyPatrol
     {
         if (Wrist is not { } wrist)
             return;
-        wristPosition = wrist.Position;
         wrist.Active = true;
         StartRoutine(ScaleWrist(MathF.Abs(playerPosition.X - Side * ShortOfHero - Node.Position.X)));
     }
 
-    /// <summary>The wrist flies out and back. Code that hides the wrist meanwhile has ended the punch itself.</summary>
+    /// <summary>The wrist flies out and back, unless the punch ends before.</summary>
     public IEnumerator<Wait> ScaleWrist(float scaleVal)
     {
         for (float width = 1; width < scaleVal && StretchWrist(width); width += WristSpeed * World.Time.Delta)
@@ -27,10 +26,8 @@ public sealed partial class EnemyPatrol
             yield return Clock.Step;
         for (float width = scaleVal; width >= 1 && StretchWrist(width); width -= WristSpeed * World.Time.Delta)
             yield return Wait.Frame;
-        if (Wrist is not { Active: true })
-            yield break;
-        ShootingFinished();
-        ThessinHandPunchCompleted();
+        if (Wrist is { Active: true })
+            ShootingFinished();
     }
 
     public void PerformThessinJumpMeleeAttackOnPlayer()

@@ -44,11 +44,6 @@ public sealed partial class EnemyPatrol
         if (!fall.ByMine)
             FightHero();
         fall.SlideAway(wound.FromRight ? -slide : slide);
-        if (Kind.HasRobotArm && Wrist is { Active: true } wrist)
-        {
-            wrist.Position = wristPosition;
-            ThessinHandPunchCompleted();
-        }
     }
 
     /// <summary>

@@ -96,6 +96,13 @@ internal sealed class TakingAim(EnemyPatrol guard) : GuardDeed(guard)
             Done();
     }
 
+    /// <summary>The arm of a guard who is hit meanwhile does not fly on.</summary>
+    protected override void End(bool isCutOff)
+    {
+        if (Guard.Wrist is { Active: true })
+            Guard.ThessinHandPunchCompleted();
+    }
+
     private void Bark(PlayerControl hero)
     {
         bool isAtWall = hero.InClingEffect;

@@ -117,10 +117,20 @@ public sealed class ChoiceTests : IDisposable
         Assert.Equal("", Shown());
     }
 
+    [Theory]
+    [InlineData(111, 160, false)]
+    [InlineData(151, 100, true)]
+    public void At_either_end_of_a_floor_he_can_be_kicked_over_it(float x, float floor, bool left)
+    {
+        using var field = new FieldStage("Level5", 5);
+        EnemyPatrol atEdge = LoneGuard.Put(field.Mission, new(x, floor), left);
+        Assert.True(atEdge.enemyBehaviour.CheckForBalconyEndForKinfeAttack(stealth: true));
+    }
+
     [Fact]
     public void At_an_edge_about_every_second_blow_is_a_kick_whatever_the_hero_holds()
     {
-        stage.Edge(103).Place = new(103, 1);
+        stage.Edge(103);
         int kicks = 0;
         for (int meeting = 0; meeting < 40; meeting++)
         {

@@ -40,7 +40,7 @@ internal sealed class GuardStage : IDisposable
 
     public Node Wall(float x, float width = 2) => Solid("wall", Layers.Ground, new(x, 15), new(width, 30));
 
-    public Node Edge(float x) => Solid("edge", Layers.Clinging, new(x, 0), new(1, 2));
+    public Node Edge(float x) => Solid("edge", Layers.Clinging, new(x, 1), new(1, 2));
 
     public Node Room(float x0, float x1)
     {

@@ -95,7 +95,7 @@ public sealed class HurtTests : IDisposable
     public void The_shoe_knife_throws_him_over_an_edge_from_farther_away_than_a_shot_but_not_from_behind(string weapon, bool isFaceToFace, float fromEdge, bool falls)
     {
         stage.Floor(400, 500);
-        stage.Edge(500).Place = new(500, 1);
+        stage.Edge(500);
         stage.PutHero(495 - fromEdge);
         stage.Hero.IsFacingRight = true;
         stage.Hero.usedWeapon = weapon;
@@ -112,7 +112,7 @@ public sealed class HurtTests : IDisposable
     [Fact]
     public void Fire_fells_him_where_he_stands_whatever_the_hero_holds()
     {
-        stage.Edge(104).Place = new(104, 1);
+        stage.Edge(104);
         stage.Hero.usedWeapon = Constants.AUTOMATIC_RIFFLE;
         EnemyPatrol guard = stage.Guard(100, left: true);
         guard.PerformLaserDeath();

@@ -67,7 +67,7 @@ public sealed partial class LevelDocument
 
     /// <summary>A patrol ends here because the floor does.</summary>
     private static Thing Edge(LevelThing row) =>
-        new Thing("edge", row.X, row.Y).Id(row.Name).On("Clinging").Zone(row.X - 0.5f, row.X + 0.5f, row.Y, row.Y + 1);
+        new Thing("edge", row.X, row.Y).Id(row.Name).On("Clinging").Zone(row.X - 0.5f, row.X + 0.5f, row.Y, row.Y + 2);
 
     /// <summary>
     /// Outdoors there are only low walls and hedges: where no room follows, nobody gets any farther. Nor does anybody get onto the roof of the

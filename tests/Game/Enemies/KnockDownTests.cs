@@ -42,6 +42,33 @@ public sealed class KnockDownTests : IDisposable
     }
 
     [Theory]
+    [InlineData("Enemy", true)]
+    [InlineData("Enemy", false)]
+    [InlineData("OslanSkin1", true)]
+    [InlineData("BazookaSkin1", true)]
+    [InlineData("BazookaSkin1", false)]
+    public void A_gun_that_changed_sides_throws_him_away_from_it_whichever_way_he_looks(string template, bool isBehind)
+    {
+        stage.Floor(0, 300);
+        EnemyPatrol guard = stage.Guard(100, template, left: !isBehind);
+        guard.Die(new() { Clip = DeathClip.BigGun });
+        stage.Wait(2);
+        Assert.True(guard.skeletonAnimator!.Bounds.Centre.X > 101);
+    }
+
+    [Fact]
+    public void It_shoots_him_over_an_edge()
+    {
+        stage.Floor(0, 104);
+        stage.Floor(0, 300, y: -30);
+        stage.Edge(104);
+        EnemyPatrol guard = stage.Guard(100);
+        guard.Die(new() { Clip = DeathClip.BigGun });
+        stage.Wait(3);
+        Assert.Equal(-30, guard.Node.Place.Y, 0.5f);
+    }
+
+    [Theory]
     [InlineData(false, 1)]
     [InlineData(true, 0)]
     public void Whoever_dies_against_a_wall_hits_the_one_that_the_shot_throws_him_at(bool isBehind, float wall)

@@ -70,7 +70,12 @@ public sealed partial class EnemyAttackBehaviour
         switch (trigger)
         {
             case DeathClip.BigGun:
+                // The clip throws him backwards; only those with a bazooka have one for the other way.
+                if (fall.IsAtWall || !IsEnemyBazookaType())
+                    enemyPatrol.IsFacingRight = wound.FromRight;
                 Fell(DeathClip.BigGun, "BigGunDeathState", fall, BigGunPose(wound, fall));
+                if (fall.IsAtEdge)
+                    enemyPatrol.StartEnemyFallingInAirAfterDeath();
                 break;
             case DeathClip.ShoeKnife:
                 TriggerShoeKnifeDeathAnimation(fall);

@@ -117,7 +117,9 @@ public sealed class HurtTests : IDisposable
         EnemyPatrol guard = stage.Guard(100, left: true);
         guard.PerformLaserDeath();
         stage.Wait(1);
-        Assert.Equal((DeathClip.Plain, 100f), (guard.animator.State, guard.Node.Place.X));
+        Assert.Equal(DeathClip.Plain, guard.animator.State);
+        // He only slips back from the edge.
+        Assert.InRange(guard.Node.Place.X, 98, 100);
     }
 
     [Fact]

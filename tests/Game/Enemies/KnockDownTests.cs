@@ -56,8 +56,25 @@ public sealed class KnockDownTests : IDisposable
         Assert.True(guard.skeletonAnimator!.Bounds.Centre.X > 101);
     }
 
+    /// <summary>He stood as near to it as he walks, and the blow came from there.</summary>
+    [Theory]
+    [InlineData(DeathClip.Stab, true)]
+    [InlineData(DeathClip.Stab, false)]
+    [InlineData(DeathClip.Mine, true)]
+    [InlineData(null, true)]
+    public void Whoever_dies_beside_an_edge_does_not_lie_on_air(string? clip, bool left)
+    {
+        stage.Floor(0, 104);
+        stage.Edge(104);
+        EnemyPatrol guard = stage.Guard(101, left: left);
+        guard.Die(new() { Clip = clip, FromRight = true });
+        stage.Wait(2);
+        Assert.Equal(0, guard.Node.Place.Y, 0.1f);
+        Assert.InRange(guard.skeletonAnimator!.Bounds.Max.X, 90, 105.5f);
+    }
+
     [Fact]
-    public void It_shoots_him_over_an_edge()
+    public void A_gun_that_changed_sides_shoots_him_over_an_edge()
     {
         stage.Floor(0, 104);
         stage.Floor(0, 300, y: -30);

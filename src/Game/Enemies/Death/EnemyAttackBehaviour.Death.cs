@@ -35,7 +35,11 @@ public sealed partial class EnemyAttackBehaviour
         DisableStatusForButtons(null);
         enemyPatrol.effectsManager?.StartRoutine(enemyPatrol.effectsManager.DisableEffects(shown));
         if (wound.Clip != DeathClip.Crushed && !wound.IsQuiet && !deadAtBalconyEdge)
+        {
+            if (!fall.IsAtWall)
+                Later(2 * SlideTime, LieBesideEdge);
             Later(0.7f, AdjustBloodPoolEffectPosition);
+        }
         TellMission(mission, wound);
         if (playerKill)
             CountForAwards(wound);

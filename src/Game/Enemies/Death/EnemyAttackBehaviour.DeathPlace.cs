@@ -38,6 +38,16 @@ public sealed partial class EnemyAttackBehaviour
     private bool IsKickedAway(PlayerControl hero, Wound wound) => wound is { By: HitBy.Kick, IsByShoeKnife: true } && !IsDog
         && (!enemyPatrol.IsFromBehind(wound) || hero.IsPlayerFalling());
 
+    /// <summary>The blow has not thrown the guard over an edge, but where he lies, half of him would be on air.</summary>
+    private void LieBesideEdge()
+    {
+        const float half = 5;
+        if (enemyPatrol.deed is not Killed { Falls: false })
+            return;
+        SlipFromEdge(-half);
+        SlipFromEdge(half);
+    }
+
     private void AdjustEnemyPositionNearBalcony(Vector3 target)
     {
         if (target.X <= enemyPatrol.leftPatrolEndPosition.X)

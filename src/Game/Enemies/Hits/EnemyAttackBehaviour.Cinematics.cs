@@ -90,15 +90,17 @@ public sealed partial class EnemyAttackBehaviour
     }
 
     /// <summary>Near an edge the body slips back as it falls, so that its head does not lie on air.</summary>
-    private void LieOnFloor()
+    private void LieOnFloor() => SlipFromEdge(enemyPatrol.Side * LyingReach);
+
+    /// <param name="reach">How far the body lies on this side; negative to the left.</param>
+    private void SlipFromEdge(float reach)
     {
         if (enemyPatrol.isOnStairCases)
             return;
         Vector3 place = Node.Position;
-        float ahead = enemyPatrol.Side * LyingReach;
         var from = new Vector2(place.X, place.Y + 1);
-        if (World.Physics.Find(Probe.Line(from, from + new Vector2(ahead, 0)), Layers.Clinging, out Hit edge))
-            enemyPatrol.GoToPosition(place with { X = edge.Collider.Bounds.Centre.X - ahead }, null, SlumpTime);
+        if (World.Physics.Find(Probe.Line(from, from + new Vector2(reach, 0)), Layers.Clinging, out Hit edge))
+            enemyPatrol.GoToPosition(place with { X = edge.Collider.Bounds.Centre.X - reach }, null, SlumpTime);
     }
 
     /// <summary>The guard's pose is frozen while he falls.</summary>

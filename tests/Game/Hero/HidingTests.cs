@@ -8,8 +8,11 @@ public sealed class HidingTests : IDisposable
     public HidingTests()
     {
         spot = stage.World.Resources.Load<Template>("Prefabs/Ingame_Prefabs/Hider")!.Build(new(FieldStage.Site + new Vector2(2, 0), 0)).Get<PlayerHider>()!;
+        new Node("shelf", spot.Node).Add<PictureRenderer>();
         stage.Wait(0.1f);
     }
+
+    private bool IsOutlined => spot.Node.GetAllBelow<PictureRenderer>().Exists(static picture => picture.Node.Name == "rim");
 
     public void Dispose() => stage.Dispose();
 
@@ -22,7 +25,8 @@ public sealed class HidingTests : IDisposable
         spot.HandleButtonClick(null);
         spot.HandleButtonClick(null);
         Assert.True(hero.IsPlayerHidden);
-        stage.WaitFor(() => !hero.movingInHide);
+        stage.WaitFor(() => !IsOutlined);
+        stage.WaitFor(() => IsOutlined || !hero.movingInHide);
         Assert.Equal((true, false), (spot.playerInside, hero.HealthPointsBg!.Active));
         Assert.Equal(new Vector3(FieldStage.Site + new Vector2(2, 0), 20), hero.Node.Position, Near);
 
@@ -31,7 +35,7 @@ public sealed class HidingTests : IDisposable
         stage.WaitFor(() => !hero.movingInHide);
         Assert.False(spot.playerInside || hero.IsPlayerHidden);
         Assert.Equal(depth, hero.Node.Position.Z);
-        Assert.True(hero.CanDrag && hero.HealthPointsBg.Active);
+        Assert.True(hero.CanDrag && hero.HealthPointsBg.Active && IsOutlined);
     }
 
     [Fact]

@@ -28,5 +28,6 @@ public sealed partial class PlayerHider
         outline = new SelectionOutline(pictures);
     }
 
-    private void UpdateOutline() => outline?.Show(Highlighted && !playerInside);
+    /// <summary>On his way in the hero rises out of the zone before the spot, and comes down in it again.</summary>
+    private void UpdateOutline() => outline?.Show(Highlighted && Guest is null);
 }

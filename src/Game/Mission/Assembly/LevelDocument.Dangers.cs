@@ -114,9 +114,13 @@ public sealed partial class LevelDocument
 
     /// <summary>The splash comes up from three units below the surface.</summary>
     private Thing Acid(LevelThing row) => Danger(row, "AcidRoomHandler", new { rippleEffect = "./splash" })
-        .Holds(Tiles("acid_pool", row.X0, row.X1, row.Y1, "animation/acid"))
+        .Holds(Pool(row))
         .Holds(new Thing("splash", row.Middle, row.Y1 - 3).Hidden().With("Animator", new { controller = "animation/acidSplash" })
             .With("PictureParts", new { sprite = rooms.PathOf("acid_splash", row.Middle, row.Y1), order = FrontOfFigures }));
+
+    /// <summary>Whoever falls in sinks behind its surface. A tile is 4 deep.</summary>
+    private IEnumerable<Thing> Pool(LevelThing row) =>
+        Tiles("acid_pool", row.X0, row.X1, row.Y1, "animation/acid", FrontOfFigures, high: (row.Y1 - row.Y0) / 4);
 
     private Thing Gas(LevelThing row) =>
         Danger(row, "GasRoomHandler").Holds(Tiles("gas_cloud", row.X0, row.X1, row.Y0, "animation/gas"));
@@ -150,7 +154,7 @@ public sealed partial class LevelDocument
     private Thing Flood(LevelThing row) => new Thing(NameOf(row), row.Middle, row.Y0).Id(row.Name).On("Trigger").Hidden()
         .Zone(row.X0, row.X1, row.Y0, row.Y1).With("AcidRoomHandler", new { willRise = true, rippleEffect = "./splash" }, row.Set)
         .With("Animator", new { controller = "animation/acidRising" })
-        .Holds(Tiles("acid_pool", row.X0, row.X1, row.Y1, "animation/acid"))
+        .Holds(Pool(row))
         .Holds(new Thing("splash", row.Middle, row.Y1 - 3).Hidden().With("Animator", new { controller = "animation/acidSplash" })
             .With("PictureParts", new { sprite = rooms.PathOf("acid_splash", row.Middle, row.Y1), order = FrontOfFigures }));
 

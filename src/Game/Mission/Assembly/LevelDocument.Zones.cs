@@ -79,10 +79,11 @@ public sealed partial class LevelDocument
         .. level["props"].Select(static row => (row.Text("tour"), row)),
     ];
 
-    /// <summary>As many tiles as fit best, stretched to fill the whole length.</summary>
+    /// <summary>As many tiles as fit best, stretched to fill the whole length. They overlap by a hair: whatever is behind would show between them.</summary>
     /// <param name="controller">The component that moves their parts.</param>
-    private IEnumerable<Thing> Tiles(string name, float x0, float x1, float y, string? controller = null)
+    private IEnumerable<Thing> Tiles(string name, float x0, float x1, float y, string? controller = null, int order = Things, float high = 1)
     {
+        const float hair = 0.1f;
         if (rooms.LengthOf(name, x0, y) is not { } length)
             yield break;
         int count = Math.Max(1, (int)MathF.Round((x1 - x0) / length));
@@ -90,7 +91,8 @@ public sealed partial class LevelDocument
         for (int i = 0; i < count; i++)
         {
             float x = x0 + i * step;
-            yield return (controller is null ? Picture(name, x, y) : Parts(name, x, y).With("Animator", new { controller }).Restful()).Stretched(step / length);
+            Thing tile = controller is null ? Picture(name, x, y, order: order) : Parts(name, x, y, order).With("Animator", new { controller }).Restful();
+            yield return tile.Stretched((step + hair) / length, high);
         }
     }
 

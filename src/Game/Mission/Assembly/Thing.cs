@@ -47,7 +47,7 @@ internal sealed class Thing
         return isMirrored ? Set("scale", List(new Vector3(-1, 1, 1))) : this;
     }
 
-    public Thing Stretched(float wide) => Set("scale", List(new Vector3(wide, 1, 1)));
+    public Thing Stretched(float wide, float high = 1) => Set("scale", List(new Vector3(wide, high, 1)));
 
     /// <param name="angle">In degrees, anticlockwise.</param>
     public Thing Tilted(float angle) => Set("rotation", List(new Vector3(0, 0, angle)));

@@ -39,6 +39,7 @@ public sealed class AcidRoomHandler : Component, IHarmful
             hero.effectsManager?.ShowEffect(EffectType.kAcidDrown, true);
         Sink(mission, hero.rigidBody, hero.isDashing);
         hero.isDead = true;
+        hero.HealthPointsBg?.Active = false;
         hero.SetSkeletonRendererActive(false, HideDelay);
     }
 

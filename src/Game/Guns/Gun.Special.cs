@@ -28,11 +28,15 @@ public sealed partial class Gun
             return;
         // A level rocket keeps its height.
         bool isLevel = MathF.Abs(aim.Way.Y) <= LevelRocket;
-        Vector2 way = Vector2.Normalize(aim.Way);
-        Vector2 velocity = isLevel ? aim.Direction * 80 : aim.IsLevel ? way * new Vector2(70, 50) : way * new Vector2(60, 90);
+        Vector2 speed = aim.IsLevel ? new(70, 50) : new(60, 90), velocity = isLevel ? aim.Direction * 80 : Vector2.Normalize(aim.Way) * speed;
         Node rocket = Send(template, aim, velocity);
         rocket.Get<BazookaRocket>()?.Launch(owner, target_c);
-        rocket.Get<Body>()?.Frozen = isLevel ? Axes.Rotation | Axes.Y : Axes.Rotation;
+        if (rocket.Get<Body>() is not { } body)
+            return;
+        body.Frozen = isLevel ? Axes.Rotation | Axes.Y : Axes.Rotation;
+        // Any other leaves at a steeper or flatter angle than it was aimed. Its weight, or lift, brings it to the same place.
+        float time = aim.Way.Length() / speed.X;
+        body.GravityScale = 2 * (aim.Way.Y - velocity.Y * time) / (time * time * World.Physics.Gravity.Y);
     }
 
     private Node Send(Template template, Aim aim, Vector2 velocity)

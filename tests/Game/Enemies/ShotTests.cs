@@ -105,6 +105,22 @@ public sealed class ShotTests : IDisposable
     }
 
     /// <summary>A guard at 100 and the hero at some distance from him, who is grounded.</summary>
+    /// <summary>Along a floor, down from a gallery, and up to one. They fell into the floor long before the hero.</summary>
+    [Theory]
+    [InlineData(-20, -3), InlineData(-50, -3), InlineData(-50, -13), InlineData(-50, 7)]
+    public void A_rocket_arrives_where_he_aimed(float x, float y)
+    {
+        EnemyPatrol guard = Target("BazookaSkin1", true, x, y);
+        Gun gun = guard.Node.GetBelow<Gun>()!;
+        gun.enemyGunPosition = guard.Node.Position;
+        guard.playerShootPosition = stage.Hero.Node.Position;
+        gun.Shoot(false);
+        BazookaRocket rocket = stage.World.FindFirst<BazookaRocket>()!;
+        for (int i = 0; i < 100 && rocket.Node.Place.X > stage.Hero.Node.Place.X; i++)
+            stage.Wait(0.02f);
+        Assert.Equal(stage.Hero.Node.Place.Y, rocket.Node.Place.Y, 1f);
+    }
+
     private EnemyPatrol Target(string template, bool left, float x, float y)
     {
         EnemyPatrol guard = stage.Guard(100, template, left);

@@ -372,14 +372,33 @@ public sealed class MapTests
         }
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_brief_of_a_raid_leads_back_to_it(bool isChoosing)
+    {
+        using MainMenuStage stage = Open(Won(1), Next(2));
+        stage.Player.gameSession!.BBCompletedStage = GameSession.BaseBuilderStages.StageII;
+        if (isChoosing)
+        {
+            stage.Tap(At(stage, 1).Node);
+            stage.Pass(1.6f);
+        }
+        stage.Tap(stage.World.FindFirst<ChapterMenuHandler>()!.pvpSearch!.Node);
+        Assert.NotNull(stage.World.FindFirst<LevelScreen>());
+        stage.Back();
+        Assert.Equal("CampaignMap", stage.Screens.panelSwitcher.CurrentScreenObject?.Name);
+        Assert.Null(Choice(stage));
+        Assert.Equal(1000, stage.World.Find("Camera")!.Get<Camera>()!.FlatSize, 1f);
+        stage.Back();
+        Assert.Null(stage.World.Find("MapWorld"));
+    }
+
     [Fact]
     public void Its_music_stays_while_a_screen_leads_back_to_it()
     {
         using MainMenuStage stage = Open(Won(1), Next(2));
-        stage.Player.gameSession!.BBCompletedStage = GameSession.BaseBuilderStages.StageII;
         stage.World.Clips = new(ContentFolder.Find());
-        // The brief of a raid takes the place of the map.
-        stage.Tap(stage.World.FindFirst<ChapterMenuHandler>()!.pvpSearch!.Node);
         stage.Back();
         stage.Pass(0.1f);
         Assert.Null(stage.World.FindFirst<CampaignLevelsManager>());

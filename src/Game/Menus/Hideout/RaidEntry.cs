@@ -51,11 +51,13 @@ internal static class RaidEntry
         Manager.GoOnline();
     }
 
+    /// <summary>Going back leads to where the player was: to the hideout or to the map.</summary>
     public static void OpenBrief()
     {
+        DifficultyLevelSelectionScreen.OnMap?.OnClickedDismissButton();
         PackWeapons();
         Manager.gamePlayType = GamePlayType.PVP;
-        Manager.uiManager.CreateScreen("Map/LevelSelectionScreenV2", IsLoadFromResources: true)?.Get<LevelScreen>()?.Init(null);
+        Manager.uiManager.CreateScreen("Map/LevelSelectionScreenV2", IsLoadFromResources: true, popPreviousScreen: false)?.Get<LevelScreen>()?.Init(null);
     }
 
     public static void PackWeapons()

@@ -141,14 +141,20 @@ public sealed class BriefTests : IDisposable
         Assert.False(brief.Node.IsShown);
     }
 
-    [Fact]
-    public void Each_kind_of_guard_is_expected_once()
+    /// <summary>In chapter 8 Lirra was announced as a guard; in 6 and 10 common soldiers took the places of those who are harder to beat.</summary>
+    [Theory]
+    [InlineData("L1", 4, Constants.NORMAL1)]
+    [InlineData("L6", 5, Constants.OSLAN)]
+    [InlineData("L8", 3, Constants.ROBOTDOGS)]
+    [InlineData("L10", 5, Constants.THESSIN)]
+    public void Each_kind_of_guard_is_expected_once_and_the_hardest_in_any_case(string level, int kinds, string hardest)
     {
         menu.World.Resources.Read(static name => LevelTable.Parse(name, new ContentFolder(ContentSource.Root).ReadText($"levels/{name}.json")));
-        LevelScreen brief = Open("L1");
+        LevelScreen brief = Open(level);
         string[] faces = [.. brief.recomdedEnemyCells.Where(static cell => cell.Node.IsShown).Select(static cell => cell.enemyIcon.Sprite!.Name)];
-        Assert.Equal(faces.Distinct(), faces);
-        Assert.True(faces.Length > 1);
+        Assert.Equal(kinds, faces.Distinct().Count());
+        Assert.Equal(kinds, faces.Length);
+        Assert.Contains(faces, face => face.Contains(hardest, StringComparison.Ordinal));
     }
 
     private LevelScreen Open(string level)

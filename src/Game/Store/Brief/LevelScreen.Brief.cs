@@ -103,17 +103,21 @@ public sealed partial class LevelScreen
     private static int LevelOf(GameCharacter guard) =>
         EnemyController.LevelOf((guard.enemyLevel, guard.enemyHardLevel), Manager.hardLevelSelected, ofTemplate: 1);
 
+    private static bool IsSoldier(IGrouping<string, GameCharacter> kind) => GuardKinds.Of(kind.First().enemyType).Figure == GuardFigure.Soldier;
+
     private void setRecomdedWeaponsEnemiesUI(LevelModel level)
     {
         RecommendedWeaponsLoader.Fill(recomdedWeaponCells, level.recomedWeapons);
-        // Each kind once, at its highest level: otherwise the first guards would take all places, and the boss had none.
-        (string Code, int Level)[] enemies = [.. GameCharacterModal.Load(level.prefabName)?.characters
-            .Where(static character => character.objectType == CharacterType.kEnemy)
-            .GroupBy(static character => OWDataRefiner.getEnemyCode(character.enemyType))
-            .Select(static kind => (kind.Key, kind.Max(LevelOf))) ?? []];
+        // Each kind once, at its highest level: otherwise the first guards would take all places. Figures of the story are no guards.
+        List<IGrouping<string, GameCharacter>> kinds = [.. GameCharacterModal.Load(level.prefabName)?.characters
+            .Where(static character => character is { objectType: CharacterType.kEnemy, actionType: ActionType.None })
+            .GroupBy(static guard => OWDataRefiner.getEnemyCode(guard.enemyType)) ?? []];
+        // Where places are short, common soldiers give way to dogs, gunners and giants.
+        while (kinds.Count > recomdedEnemyCells.Length && kinds.FindLastIndex(IsSoldier) is var last and >= 0)
+            kinds.RemoveAt(last);
         for (int i = 0; i < recomdedEnemyCells.Length; i++)
-            if (i < enemies.Length)
-                recomdedEnemyCells[i].Init(enemies[i].Code, enemies[i].Level);
+            if (i < kinds.Count)
+                recomdedEnemyCells[i].Init(kinds[i].Key, kinds[i].Max(LevelOf));
             else
                 recomdedEnemyCells[i].Hide();
     }

@@ -9,6 +9,7 @@ public sealed class OfferItem : Component
     private WebRequest? request;
     private Sprite? ownPicture;
     private Vector2 place;
+    private float textHeight;
 
     public Label offerName = null!, offerDescription = null!, offerEndDate = null!, intelIncome = null!, bagesIncome = null!;
     public Image offerImage = null!, coupon = null!;
@@ -23,7 +24,7 @@ public sealed class OfferItem : Component
     /// <summary>The gift was taken.</summary>
     public event Action? Claimed;
 
-    public override void Created() => place = Node.Area!.AnchoredPosition;
+    public override void Created() => (place, textHeight) = (Node.Area!.AnchoredPosition, offerDescription.Area.Height);
 
     public override void Disabled() => request?.Cancel();
 
@@ -38,8 +39,9 @@ public sealed class OfferItem : Component
         bagesIncome.Number = offerItem.reward.badges;
         intelIncome.Node.Parent?.Active = offerItem.reward.intel > 0;
         bagesIncome.Node.Parent?.Active = offerItem.reward.badges > 0;
-        // A hole would say that there was a gift.
+        // A hole would say that there was a gift. News without one have the coupon's room for their text.
         coupon.Node.Active = offerItem.HasGift;
+        offerDescription.Area.Height = textHeight + (offerItem.HasGift ? 0 : coupon.Area.Height);
         ShowCoupon();
         ShowPicture(offerItem.hdImageUrl);
     }

@@ -115,6 +115,20 @@ public sealed class RaidBriefTests : IDisposable
         Assert.Equal(pictures, Brief.Node.GetAllBelow<Image>().Count());
     }
 
+    /// <summary>Five weapons filled the screen exactly: grenades, mine and darts lay beside it, and nothing said so.</summary>
+    [Fact]
+    public void Whoever_has_many_weapons_sees_that_their_row_goes_on()
+    {
+        stage.Player.CurrentCampaignLevel = 8;
+        OpenRaid();
+        Brief.NextClick();
+        stage.Pass(0.1f);
+        Area[] cards = [.. Brief.Node.GetAllBelow<ArmoryCellV2>().Select(static card => card.Node.Area!)];
+        Area window = cards[0].Node.Parent!.Parent!.Area!;
+        float edge = window.ScreenMiddle.X + window.Width * stage.World.Screen.Scale / 2;
+        Assert.Contains(cards, card => MathF.Abs(card.ScreenMiddle.X - edge) < card.Width * stage.World.Screen.Scale / 2);
+    }
+
     private void OpenRaid()
     {
         stage.Tap(Hub.menuItems[6].Node);

@@ -9,7 +9,7 @@ public sealed partial class LevelScreen
     /// <summary>The cell that all others are copied from, the first child of the list.</summary>
     public ArmoryCellV2 armoryCellCache = null!;
     public SelectedArmoryCell[] selectedArmoryCells = [];
-    public float layoutGap = 34, layoutPadding;
+    public float layoutGap = 14, layoutPadding;
 
     public delegate SelectedArmoryCell? OnArmorySelected(ArmoryModel weapon, int slot);
 

@@ -46,6 +46,23 @@ public sealed class PauseTests : IDisposable
         Assert.Equal((isTalking ? 1 : 0, !isTalking), (stage.World.Time.Scale, stage.Mission.timeManager.IsPaused));
     }
 
+    [Theory]
+    [InlineData(Notice.LostFocus, Notice.WentToBackground)]
+    [InlineData(Notice.WentToBackground, Notice.LostFocus)]
+    public void No_countdown_ends_while_the_window_is_minimised_whatever_the_system_tells_first(Notice first, Notice second)
+    {
+        ServerTimer.Instance.ServerStartupTime = 1000;
+        stage.Mission.timeManager.AddTimer(20, stage.Mission.LevelFailed);
+        stage.World.Tell(first);
+        stage.World.Tell(second);
+        ServerTimer.Instance.ServerStartupTime = 1600;
+        stage.World.Tell(Notice.GotFocus);
+        stage.World.Tell(Notice.CameBack);
+        Driver.pauseScreen!.ResumeGame();
+        stage.Wait(1);
+        Assert.False(stage.Mission.HasFailed);
+    }
+
     [Fact]
     public void The_menu_says_what_the_mission_asks_for_and_what_of_it_is_done()
     {

@@ -55,7 +55,12 @@ public sealed partial class TimeManager
     /// Another window, or a screen over the game. Nobody is told: whatever stood still goes on where it was, and a guard who was raising his gun
     /// does not begin anew.
     /// </summary>
-    internal void HoldTimers(object holder) => holdersOfTimers.Take(holder);
+    internal void HoldTimers(object holder)
+    {
+        holdersOfTimers.Take(holder);
+        // The window may be minimised a moment before it loses the focus, which pauses the mission.
+        leftAt = NotAway;
+    }
 
     internal void LetTimersGo(object holder) => holdersOfTimers.LetGo(holder);
 

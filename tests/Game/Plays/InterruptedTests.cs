@@ -113,6 +113,21 @@ public sealed class InterruptedTests : IDisposable
         Assert.Equal(0, game.Mission.objectiveController.levelObjectives!.Single(static one => one.objectiveType == ObjectiveType.kSearchLab).completedCount);
     }
 
+    [Fact]
+    public void A_base_that_was_to_blow_up_as_the_doors_closed_stands_in_the_mission_that_begins_again()
+    {
+        game.Open(game.World.Resources.Load<LevelTable>("Level9")!);
+        game.Until(static () => DialogueController.instance is { isHUDActive: true, displaying: false }, 40, "has the controls");
+        menu.Press("exitButton");
+        menu.Press("sheet/restart");
+        LevelManager left = game.Mission;
+        menu.Press("right/button");
+        left.rooms.Single(static computer => computer.levelDestructTrigger).OnHackDidComplted(withAnimation: true);
+        game.Until(() => LevelManager.Instance is { mainDriver.isEngageButtonClicked: true } mission && mission != left, 40, "begins again");
+        game.Wait(3);
+        Assert.False(game.Mission.mainDriver!.isSelfDestructionMode);
+    }
+
     private void Hack()
     {
         Hero.Node.Place = new(409, 71);

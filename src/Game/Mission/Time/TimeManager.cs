@@ -79,7 +79,9 @@ public sealed partial class TimeManager : Component
     public bool ContainsTimerForIndex(OnCompletion callback) => Find(callback) is not null;
 
     /// <summary>A change of scene drops all timers without a call. The pause stays as it is.</summary>
-    public void SceneSwitched(string prevoiousScene, string nextScene)
+    public void SceneSwitched(string prevoiousScene, string nextScene) => DropAll();
+
+    internal void DropAll()
     {
         for (int i = timerList.Count - 1; i >= 0; i--)
             Drop(i);

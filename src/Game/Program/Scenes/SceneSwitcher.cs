@@ -79,9 +79,11 @@ public sealed class SceneSwitcher
     private static IEnumerator<Wait> OpenLoader(World world)
     {
         yield return ClosingTime;
-        // The old scene has gone on behind the doors: nobody would ever end a loop or a song that began there, and a hack may have been completed.
+        // The old scene has gone on behind the doors: nobody would ever end a loop or a song that began there, and a hack may have been completed,
+        // even one that blows up the base some seconds later.
         SoundManager.Instance.StopAllLoops();
         GameManager.Instance.ResetObjectivesForCampaignLevel();
+        GameManager.Instance.timeManager.DropAll();
         world.Scenes.Load(SceneNames.SceneSwitcher);
     }
 }

@@ -48,6 +48,14 @@ public sealed class Preferences
         Set(key, Int($"{key} {to}"));
     }
 
+    /// <summary>Gives the number to everybody who has put that other one away, and has none of his own.</summary>
+    public void Share(string key, string other)
+    {
+        foreach (string away in values.Keys.Where(known => known.StartsWith($"{other} ", StringComparison.Ordinal)).ToArray())
+            if (key + away[other.Length..] is var own && !Has(own))
+                Set(own, Int(key));
+    }
+
     /// <param name="kept">Whether the preference with that key stays; null: none does.</param>
     public void DeleteAll(Func<string, bool>? kept = null)
     {

@@ -10,7 +10,10 @@ public sealed class OWAnalytics
 {
     public const int maxSavedEventsList = 10;
 
-    private const string ConsentKey = "UsageDataAllowed", Mark = "<url>";
+    /// <summary>Each player has his own: nothing about him is sent before he has agreed himself.</summary>
+    internal const string ConsentKey = "UsageDataAllowed";
+
+    private const string Mark = "<url>";
     private const string PendingFile = "AnalyticsData/data.xml", SessionFile = "AnalyticsData/sessionDetails.plist";
 
     /// <summary>When the server cannot be reached for weeks, only the oldest events are kept.</summary>
@@ -51,9 +54,6 @@ public sealed class OWAnalytics
             GameFiles.Persistent.Delete(SessionFile);
         }
     }
-
-    /// <summary>Nothing about a player is sent before he has agreed himself.</summary>
-    internal static void ChangePlayer(string from, string to) => Preferences.Player.ChangeOwner(ConsentKey, from, to);
 
     /// <summary>With it the server can delete the player's events on request.</summary>
     private static string User => GameManager.Instance.gameSessionHandler?.userInfo?.PublicId ?? "";

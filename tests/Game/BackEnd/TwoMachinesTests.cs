@@ -247,6 +247,26 @@ public sealed class TwoMachinesTests : IDisposable
         home.Press("resumePopUp/sheet/resume");
     }
 
+    /// <summary>In older saves, the record and the word about usage data are the same for all who play there.</summary>
+    [Fact]
+    public void Whoever_has_left_a_computer_in_an_older_version_has_his_record_and_his_word_again()
+    {
+        BeginBeforeAVisitor();
+        ChangeTo("Lirra", home);
+        home.Do(static _ =>
+        {
+            Preferences.Player.DeleteAll(kept: static key => key.StartsWith("levelTime", StringComparison.Ordinal));
+            Preferences.Player.Set("towerFloor", 33);
+            OWAnalytics.IsAllowed = true;
+        });
+        home.Close();
+        home.Open();
+        home.Do(static _ => Preferences.Player.Set("towerFloor", 40));
+        home.Do(static _ => OWAnalytics.IsAllowed = false);
+        ChangeTo("Zuvek", home);
+        Assert.Equal((33, true), home.Ask(static _ => (Tower.Record, OWAnalytics.IsAllowed)));
+    }
+
     /// <summary>Strangers read names in the rankings. Codes chosen in earlier versions still open their games.</summary>
     [Theory]
     [InlineData("12345678")]

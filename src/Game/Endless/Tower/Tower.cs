@@ -9,7 +9,7 @@ public sealed partial class Tower : Component
     public const string Name = "Tower";
     public const float Storey = 30;
 
-    private const string BestFloor = "towerFloor";
+    internal const string BestFloor = "towerFloor";
 
     /// <summary>Floors that are kept below the hero, in case he falls.</summary>
     private const int Kept = 2;
@@ -30,8 +30,6 @@ public sealed partial class Tower : Component
 
     /// <summary>The highest floor that the player has ever reached.</summary>
     public static int Record => Preferences.Player.Int(BestFloor);
-
-    internal static void ChangePlayer(string from, string to) => Preferences.Player.ChangeOwner(BestFloor, from, to);
 
     /// <summary>The tower's table in the content.</summary>
     public LevelTable Level { get; set; } = new();

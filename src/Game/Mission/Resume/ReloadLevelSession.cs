@@ -6,7 +6,9 @@ namespace Velbrand;
 /// </summary>
 public sealed class ReloadLevelSession
 {
-    private const string PlainWord = "level", OnTheWay = "crossing", LeftIn = "session", PlayedTime = "levelTime";
+    internal const string PlayedTime = "levelTime";
+
+    private const string PlainWord = "level", OnTheWay = "crossing", LeftIn = "session";
 
     private static readonly SavedForm<ReloadLevelSession> Form = new SavedForm<ReloadLevelSession>()
         .Text("level", r => ref r.level)

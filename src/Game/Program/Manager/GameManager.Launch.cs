@@ -55,6 +55,7 @@ public sealed partial class GameManager
         SetBasicConfig();
         // Requests contain the language, so it is chosen before the first one.
         LocalizationManager.Instance.LoadUsingSystemLanguage();
+        ShareOutPreferences();
         new Bootstrap().InitProcess(InitSplashLoading);
         yield return Wait.Frame;
         yield return StartRoutine(InitManager());

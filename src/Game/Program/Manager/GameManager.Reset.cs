@@ -13,6 +13,9 @@ public sealed partial class GameManager
     private static readonly string[] PlayerFolders =
         [SavedFiles.Offline, SavedFiles.Visited, "GameInfo", SavedFiles.Archives, SavedFiles.ReplayFolder, "AnalyticsData"];
 
+    /// <summary>Those that belong to the player, not to the machine.</summary>
+    private static readonly string[] OwnPreferences = [Tower.BestFloor, OWAnalytics.ConsentKey];
+
     private Routine? deletion;
     private WebRequest? farewell;
 
@@ -93,7 +96,7 @@ public sealed partial class GameManager
             GameFiles.Persistent.DeleteFolder(folder);
         // The keys of what others have left here end with their public ids.
         string deleted = gameSessionHandler?.userInfo?.PublicId ?? "";
-        Preferences.Player.DeleteAll(kept: key => key.Contains(' ') && !key.EndsWith(deleted, StringComparison.Ordinal));
+        Preferences.Player.DeleteAll(kept: key => key.Contains(' ') && !key.EndsWith($" {deleted}", StringComparison.Ordinal));
         if (owner is null)
             return;
         owner.isChanging = false;
@@ -105,8 +108,15 @@ public sealed partial class GameManager
     internal static void ChangePlayer(string from, GameSession? session, string to)
     {
         ReloadLevelSession.ChangePlayer(from, session, to);
-        Tower.ChangePlayer(from, to);
-        OWAnalytics.ChangePlayer(from, to);
+        foreach (string key in OwnPreferences)
+            Preferences.Player.ChangeOwner(key, from, to);
+    }
+
+    /// <summary>In older saves, all players of a machine have these in common. Whoever has left it by now keeps them as they are.</summary>
+    private static void ShareOutPreferences()
+    {
+        foreach (string key in OwnPreferences)
+            Preferences.Player.Share(key, ReloadLevelSession.PlayedTime);
     }
 
     public void ClearAllDataAndObjects()

@@ -101,7 +101,8 @@ public sealed class LevelAssemblyTests : IDisposable
         "guards, 1: 2 people have that number")]
     [InlineData("""{"chapter": 4, "guards": [{"id": 1, "x": 20, "y": 10, "template": "Enemy", "says": 5}]}""",
         "guards, 1: its chapter has no dialogue 5; content/data/Dialogues.json has them all, from 0")]
-    [InlineData("""{"chapter": 4, "zones": [{"id": "talk", "kind": "DialogueTrigger", "x0": 20, "x1": 22, "y0": 10, "y1": 16, "set": {"dialogueIndex": 5}}]}""",
+    [InlineData("""{"chapter": 4, "zones": [{"id": "talk", "kind": "DialogueTrigger", "x0": 20, "x1": 22, "y0": 10, "y1": 16, "set": {"dialogueIndex": 5}}, """
+        + """{"id": "other", "kind": "DialogueTrigger", "x0": 24, "x1": 26, "y0": 10, "y1": 16, "set": {"dialogueIndex": "1"}}]}""",
         "zones, talk: its chapter has no dialogue 5; content/data/Dialogues.json has them all, from 0")]
     public void What_is_misspelt_is_reported(string rows, string fault)
     {

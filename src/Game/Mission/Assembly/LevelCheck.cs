@@ -58,7 +58,8 @@ public static class LevelCheck
     private static IEnumerable<string> OfDialogue(string list, LevelThing row, int dialogues)
     {
         float number = list is "guards" or "story" ? row.Number("says")
-            : row.Set.ValueKind == JsonValueKind.Object && row.Set.TryGetProperty("dialogueIndex", out JsonElement set) ? set.GetSingle() : 0;
+            : row.Set.ValueKind == JsonValueKind.Object && row.Set.TryGetProperty("dialogueIndex", out JsonElement set)
+                && set.ValueKind == JsonValueKind.Number ? set.GetSingle() : 0;
         return dialogues > 0 && number >= dialogues ? [$"its chapter has no dialogue {number}; content/data/Dialogues.json has them all, from 0"] : [];
     }
 

@@ -214,10 +214,10 @@ public sealed class TouchTests
     [InlineData(true, " one@\r\ntwo\n", 'v', 0, "> one@\ntwo")]
     [InlineData(false, "\u0436", '\u043C', Sdl.PlaceOfV, "> \u0436")]
     [InlineData(false, "one", 'c', 0, "> ")]
-    public async Task A_copied_text_is_pasted_into_the_field(bool isLetter, string copied, char printed, int place, string written)
+    public async Task A_copied_text_is_pasted_into_the_field(bool isMultiline, string copied, char printed, int place, string written)
     {
         using var stage = new Stage();
-        var field = new InputField { Multiline = isLetter, Text = "> " };
+        var field = new InputField { Multiline = isMultiline, Text = "> " };
         new Node("name").Add(field);
         field.Focus();
         await DrawingThread.Run(_ =>

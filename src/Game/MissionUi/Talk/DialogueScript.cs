@@ -17,7 +17,7 @@ public static class DialogueScript
         RespectRequiredConstructorParameters = true,
     };
 
-    /// <summary>Without readable dialogues a mission can still be played.</summary>
+    /// <summary>When the document cannot be read, the mission begins without a word.</summary>
     /// <param name="level">"L1" to "L10"; other levels have no dialogues.</param>
     public static DialogueLine[][] Of(string level)
     {

@@ -220,6 +220,8 @@ public sealed class TouchTests
         var field = new InputField { Multiline = isMultiline, Text = "> " };
         new Node("name").Add(field);
         field.Focus();
+        int changes = 0;
+        field.Changed.Add(() => changes++);
         await DrawingThread.Run(_ =>
         {
             using var window = new WindowTouches(stage.World, () => new(1024, 512));
@@ -228,6 +230,8 @@ public sealed class TouchTests
             return 0;
         });
         Assert.Equal((true, written), (field.IsFocused, field.Text));
+        // A long text would be laid out anew for each letter.
+        Assert.InRange(changes, 0, 1);
     }
 
     /// <summary>Two fingers on a touchpad that went to the side, or hardly moved, paged the chapters to the last one.</summary>

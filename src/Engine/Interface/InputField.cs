@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Velbrand.Engine;
 
 /// <summary>
@@ -117,24 +119,20 @@ public sealed class InputField : Component, IPressed
                 World.Interface.Focus = null;
                 break;
             case '\r' or '\n':
-                Add('\n');
+                Add("\n");
                 break;
             default:
                 if (char.IsControl(letter))
                     break;
                 Unfinished = "";
-                Add(letter);
+                Add(letter.ToString());
                 break;
         }
     }
 
     /// <summary>Whoever copies a line often takes its end along: it does not end the writing.</summary>
-    internal void Paste(string text)
-    {
-        foreach (char letter in text.Trim().ReplaceLineEndings(Multiline ? "\n" : " "))
-            if (letter == '\n' || !char.IsControl(letter))
-                Add(letter);
-    }
+    internal void Paste(string text) =>
+        Add(string.Concat(text.Trim().ReplaceLineEndings(Multiline ? "\n" : " ").Where(static letter => letter == '\n' || !char.IsControl(letter))));
 
     internal void Leave()
     {
@@ -142,18 +140,23 @@ public sealed class InputField : Component, IPressed
             label.Mark = false;
         string rest = Unfinished;
         Unfinished = "";
-        foreach (char letter in rest)
-            Add(letter);
+        Add(rest);
         Ended.Raise();
     }
 
     /// <summary>A sign outside the basic plane comes in two halves: both find room, or none.</summary>
-    private void Add(char letter)
+    private void Add(string letters)
     {
-        int places = char.IsHighSurrogate(letter) ? 2 : 1;
-        bool isOtherHalf = Text.Length > 0 && char.IsHighSurrogate(Text[^1]);
-        if (char.IsLowSurrogate(letter) == isOtherHalf && (Limit == 0 || Text.Length + places <= Limit))
-            Text += letter;
+        var text = new StringBuilder(Text);
+        foreach (char letter in letters)
+        {
+            int places = char.IsHighSurrogate(letter) ? 2 : 1;
+            bool isOtherHalf = text.Length > 0 && char.IsHighSurrogate(text[^1]);
+            if (char.IsLowSurrogate(letter) == isOtherHalf && (Limit == 0 || text.Length + places <= Limit))
+                text.Append(letter);
+        }
+        // All at once: a long text would be laid out anew for each of its letters.
+        Text = text.ToString();
     }
 
     private void Show()

@@ -38,7 +38,7 @@ public static class DialogueScript
     {
         picture.Sprite = picture.World.Resources.Load<Sprite>($"InGame/Faces/{speaker}");
         picture.On = picture.Sprite is not null;
-        if (!picture.On)
+        if (!picture.On && speaker != "none")
             Faults.Report(File, "", $"nobody has drawn the face of \"{speaker}\"");
     }
 }

@@ -320,6 +320,29 @@ public sealed class TowerArmsTests : TowerRun
         Assert.Equal(before - 60, Hero.lifes);
     }
 
+    /// <summary>He is in the flames for less than half a second.</summary>
+    /// <param name="isShotAt">A gunman fires meanwhile, and the world waits for him.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Nobody_runs_through_a_fire_unhurt(bool isShotAt)
+    {
+        Begin();
+        BuildSegment("welder", 90);
+        Hero.lifes = Hero.totalLives = 5000;
+        for (float start = 80; start < 95; start += 2.5f)
+        {
+            foreach (QVEnemyPatrol gunman in Gunmen)
+                gunman.InjectedByPoisonDart();
+            PutAt(start);
+            if (isShotAt)
+                LevelManager.Instance!.timeManager.Pause(this);
+            game.Until(static () => Hero.OnFire, 1.5f, "runs into the fire");
+            LevelManager.Instance!.timeManager.Resume(this);
+            game.Until(static () => !Hero.OnFire, 4, "burns");
+        }
+    }
+
     [Fact]
     public void A_gunman_who_survives_a_blast_lies_longer_than_one_who_was_kicked()
     {
@@ -348,5 +371,18 @@ public sealed class TowerArmsTests : TowerRun
         game.Until(() => Hero.Node.Place.X > gun.Node.Place.X, 2, "runs past");
         right.Tap(Shoot);
         Assert.True(Hero.isShooting);
+    }
+
+    /// <summary>A segment with everybody in it, in place of the gunmen of the first floor.</summary>
+    private void BuildSegment(string id, float x)
+    {
+        foreach (QVEnemyPatrol gunman in Gunmen)
+            gunman.Node.Destroy();
+        game.Frame();
+        LevelManager.Instance!.enemyController.ForgetWhoIsGone();
+        Tower tower = Tower.Instance!;
+        LevelTable floor = new FloorTable(tower.Plan, tower.Level, new Random(1)).Write(40, [new(tower.Plan.Segments.First(one => one.Id == id), x)]);
+        Template.Parse(id, LevelDocument.WriteFloor(game.World.Resources, floor, new LevelLook())).Build(default, parent: tower.Node);
+        game.Frame();
     }
 }

@@ -35,7 +35,8 @@ public sealed class InTriggerDPS : Component, IHarmful
     {
         // The steps add up to a little less than their exact sum.
         const float nearly = 1e-4f;
-        if (GameManager.Instance.timeManager.IsPaused)
+        // In the tower the hero runs on while the world waits for a gunman's shot.
+        if (GameManager.Instance is { isInfiniteLevel: false, timeManager.IsPaused: true })
             return;
         timeElapsed += World.Time.StepLength;
         if (timeElapsed < timeInterval - nearly)

@@ -344,6 +344,23 @@ public sealed class TowerArmsTests : TowerRun
     }
 
     [Fact]
+    public void A_gunman_beside_a_drum_shoots_at_the_hero_and_not_at_the_drum()
+    {
+        Begin();
+        BuildSegment("generator", 90);
+        Hero.lifes = Hero.totalLives = 5000;
+        QVEnemyPatrol? shooter = null;
+        game.Until(() =>
+        {
+            if (Hero is { IsPlayerFallDown: false, inBulletImpact: false })
+                Hero.rigidBody.MoveTo(new(107, 6));
+            return (shooter = Gunmen.Find(static gunman => gunman.IsShooting())) is not null;
+        }, 3, "is aimed at");
+        Assert.NotNull(Hero.nearExplosiveBarrel);
+        Assert.False(shooter!.targetedToBarrel);
+    }
+
+    [Fact]
     public void A_gunman_who_survives_a_blast_lies_longer_than_one_who_was_kicked()
     {
         Begin();

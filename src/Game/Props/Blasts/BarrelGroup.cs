@@ -52,7 +52,8 @@ public abstract class BarrelGroup : Explosive, IRemembered
     {
         foreach (Hit hit in World.Physics.FindAll(Probe.Circle(Centre, explosionRadius), Layers.HitBox).ToArray())
         {
-            if (hit.Node.Tag == Tags.Enemy && !IsBehindWall(hit.Collider) && hit.Node.GetAbove<EnemyPatrol>() is { isEnemyDied: false })
+            if (hit.Node.Tag == Tags.Enemy && !IsBehindWall(hit.Collider)
+                && (hit.Node.GetAbove<EnemyPatrol>() is { isEnemyDied: false } || hit.Node.GetAbove<QVEnemyPatrol>() is { isEnemyDied: false }))
                 return true;
         }
         return false;

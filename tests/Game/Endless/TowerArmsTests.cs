@@ -266,6 +266,21 @@ public sealed class TowerArmsTests : TowerRun
         Assert.Equal((before - lost, true), (Hero.GetPlayerLifes(), porter.isEnemyDied));
     }
 
+    [Fact]
+    public void He_hears_a_mine_before_he_steps_on_it()
+    {
+        Begin();
+        BuildSegment("mine", 100);
+        foreach (QVEnemyPatrol gunman in Gunmen)
+            gunman.InjectedByPoisonDart();
+        CufflinkMine mine = game.World.FindFirst<CufflinkMine>()!;
+        PutAt(mine.Node.Place.X - 40);
+        game.Until(() => mine.isCufflinkMineLanded, 1, "lies");
+        Assert.Equal(0, mine.audioSource!.Volume);
+        game.Until(() => Hero.Node.Place.X > mine.Node.Place.X - 15, 1, "runs up to it");
+        Assert.True(mine.audioSource is { IsPlaying: true, Volume: > 0.3f });
+    }
+
     /// <param name="wait">When the gunman is shot: never, as he slides, or in the air.</param>
     [Theory]
     [InlineData(0)]

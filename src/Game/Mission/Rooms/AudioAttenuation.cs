@@ -46,7 +46,8 @@ public sealed class AudioAttenuation : Component
         CameraController? camera = LevelManager.Instance?.cameraController;
         if (LevelManager.Instance is { missionCompleted: true } || GlassesView.IsOn)
             return false;
-        return ignoreRoom || camera?.roomFollow == room;
+        // In the tower the camera frames no room.
+        return ignoreRoom || GameManager.Instance.isInfiniteLevel || camera?.roomFollow == room;
     }
 
     /// <summary>Finds the room of the object.</summary>

@@ -109,6 +109,18 @@ public sealed class GunmanDeedTests : TowerRun
         Assert.Equal(death, StateOf(gunman));
     }
 
+    [Theory]
+    [InlineData("sleeps")]
+    [InlineData("lies after a blast")]
+    public void When_the_hero_dies_he_does_not_spring_up(string deed)
+    {
+        QVEnemyPatrol gunman = Place(deed);
+        string pose = StateOf(gunman);
+        Hero.CheckAndDie(new(10000000));
+        game.Wait(1.2f);
+        Assert.Equal(pose, StateOf(gunman));
+    }
+
     [Fact]
     public void Thrown_against_a_wall_he_gets_up_from_the_side_that_he_fell_on()
     {

@@ -106,7 +106,8 @@ public sealed partial class QVEnemyPatrol : Component
             animator.Fire(Post);
     }
 
-    public void CheckAndMoveEnemyToNormalState() => animator.Fire(Post);
+    /// <summary>The hero is dead.</summary>
+    public void CheckAndMoveEnemyToNormalState() => ResumeEnemy();
 
     private const string Post = "IdleWithGun";
 

@@ -21,6 +21,16 @@ public sealed class TowerTests : TowerRun
     }
 
     [Fact]
+    public void Nobody_hears_a_dead_hero_run()
+    {
+        Begin();
+        SoundSource body = Hero.Node.Get<SoundSource>()!;
+        game.Until(() => body.IsPlaying && body.Clip?.Name == Hero.footsteps, 3, "runs");
+        Hero.CheckAndDie(new(10000) { IgnoresArmour = true });
+        Assert.False(body.IsPlaying);
+    }
+
+    [Fact]
     public void Whoever_taps_until_the_run_begins_still_reads_how_to_shoot()
     {
         Begin();

@@ -189,7 +189,11 @@ public sealed partial class QVPlayerControl
         /// <summary>Killed in the air, the hero drops to the floor.</summary>
         public bool Falls { get; set; }
 
-        public override void Begin() => Hero.DisableTargetLine();
+        public override void Begin()
+        {
+            Hero.DisableTargetLine();
+            Hero.StopSteps();
+        }
 
         public override void Step()
         {

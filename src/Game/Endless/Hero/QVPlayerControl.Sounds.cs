@@ -3,6 +3,8 @@ namespace Velbrand;
 // What is heard of the hero: his body, his voice, his steps.
 public sealed partial class QVPlayerControl
 {
+    private const string StepsInDuct = "sfx_footsteps_tunnel_loop";
+
     private SoundSource? physicalAudio, vocalAudio;
 
     public string footsteps = "sfx_footsteps_loop_hard";
@@ -18,10 +20,15 @@ public sealed partial class QVPlayerControl
     private void PlaySteps()
     {
         const float walks = 1;
-        bool isWalking = isGrounded && !IsJumping && MathF.Abs(velocity.X) >= walks;
-        if (isWalking && physicalAudio is { IsPlaying: false })
-            Sound.Play(physicalAudio, IsInAirVent ? "sfx_footsteps_tunnel_loop" : footsteps, Sound.PitchWithin(0.1f));
-        else if (!isWalking && physicalAudio is { IsPlaying: true, Clip.Name: var clip } && (clip == footsteps || clip == "sfx_footsteps_tunnel_loop"))
+        if (!isGrounded || IsJumping || MathF.Abs(velocity.X) < walks)
+            StopSteps();
+        else if (physicalAudio is { IsPlaying: false })
+            Sound.Play(physicalAudio, IsInAirVent ? StepsInDuct : footsteps, Sound.PitchWithin(0.1f));
+    }
+
+    private void StopSteps()
+    {
+        if (physicalAudio is { IsPlaying: true, Clip.Name: var clip } && (clip == footsteps || clip == StepsInDuct))
             SoundManager.Instance.Stop(physicalAudio);
     }
 }

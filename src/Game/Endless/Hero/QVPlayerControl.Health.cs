@@ -120,7 +120,7 @@ public sealed partial class QVPlayerControl
 
     private void Die(in Harm harm)
     {
-        Do(new Dead(this) { Falls = !isGrounded });
+        Do(new Dead(this));
         animator.On = true;
         foreach (string order in (string[])["HangToLanding", "JumpEnd"])
             animator.Reset(order);
@@ -186,22 +186,10 @@ public sealed partial class QVPlayerControl
 
     internal sealed class Dead(QVPlayerControl hero) : RunnerDeed(hero)
     {
-        /// <summary>Killed in the air, the hero drops to the floor.</summary>
-        public bool Falls { get; set; }
-
         public override void Begin()
         {
             Hero.DisableTargetLine();
             Hero.StopSteps();
-        }
-
-        public override void Step()
-        {
-            if (!Falls)
-                return;
-            Falls = !Hero.isGrounded;
-            if (Falls)
-                Hero.rigidBody.Velocity = new(0, -Dropping.Speed);
         }
     }
 }

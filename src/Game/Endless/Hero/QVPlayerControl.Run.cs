@@ -30,7 +30,7 @@ public sealed partial class QVPlayerControl
     }
 
     public void CheckForGround() =>
-        isGrounded = Footing.Feel(World, Node.Place, Layers.Ground, isOnStaircases, isNarrow: deed is Dropping or Dead { Falls: true }, isClimbing: deed is Climbing,
+        isGrounded = Footing.Feel(World, Node.Place, Layers.Ground, isOnStaircases, isNarrow: deed is Dropping, isClimbing: deed is Climbing,
             ground, out groundElevation);
 
     /// <summary>The hero has landed or crawled out, and is up again.</summary>
@@ -75,7 +75,7 @@ public sealed partial class QVPlayerControl
     /// <summary>The hero's leap was cut short: he falls straight down until he lands.</summary>
     internal sealed class Dropping(QVPlayerControl hero) : RunnerDeed(hero)
     {
-        public const float Speed = 70;
+        private const float Speed = 70;
 
         public override Allows Allows => Allows.Aim | Allows.Shoot | Allows.Stagger | Allows.KnockDown | Allows.Catch;
 

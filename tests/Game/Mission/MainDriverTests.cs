@@ -347,12 +347,18 @@ public sealed class MainDriverTests : IDisposable
     public void The_last_film_wins_the_mission()
     {
         stage.Play("Level3", 3);
+        SoundSource music = AudioSources.Instance.music[0];
+        (music.Clip, music.Loop) = (new("music", Recording.Plain(new short[Mixer.Rate], 1)), true);
+        music.Play();
         stage.Walk(Exit.Node.Place);
         stage.Wait(2);
         Assert.True(Driver.showingCutscene);
         Assert.False(IsWon);
         Driver.SkipVideoAction();
-        stage.Wait(1.5f);
+        stage.Wait(0.5f);
+        // The screen stays black until the result: the game is not heard in between.
+        Assert.True(music.IsPaused);
+        stage.Wait(1);
         Assert.True(IsWon);
     }
 

@@ -115,8 +115,11 @@ public sealed class Films : HudPart
         player.Ended -= OnMovieFinished;
         skipButton.Active = false;
         SoundManager sounds = SoundManager.Instance;
+        // The second film of the tower follows the first without showing the game in between.
+        bool goesOn = endsMission || currentCutsceneCode == "L5_2";
         sounds.Stop(Music(2));
-        sounds.Resume(Music(0));
+        if (!goesOn)
+            sounds.Resume(Music(0));
         StartRoutine(FadeSound(currentCutsceneCode));
         Dialogues?.DismissSubtitles();
         if (currentCutsceneCode == "L10_3")
@@ -126,8 +129,6 @@ public sealed class Films : HudPart
             opensMission = false;
             Driver.BeginPlayAfterFilm(currentCutsceneCode);
         }
-        // The second film of the tower follows the first without showing the game in between.
-        bool goesOn = endsMission || currentCutsceneCode == "L5_2";
         StartRoutine(Driver.veil.FadeScreen(0, fadeToDark: true, goesOn ? TriggerDialogueAfterCutscene : ShowGameAgain, Fade));
         // The story does not count as time played.
         if (Mission is { } mission)

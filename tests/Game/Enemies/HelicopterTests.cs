@@ -94,6 +94,26 @@ public sealed class HelicopterTests : IDisposable
     }
 
     [Fact]
+    public void It_is_neither_heard_nor_shoots_during_the_last_film_and_in_the_dark_after_it()
+    {
+        Chopper helicopter = stage.World.FindAll<Chopper>(hidden: true).Single(static chopper => chopper.leftGun is not null);
+        stage.Put(new Vector2(440, 70));
+        stage.Hero.SkipHealthDeduction(true);
+        helicopter.Node.Active = true;
+        stage.WaitFor(() => helicopter.gunFire!.Active);
+        MainDriver driver = stage.Mission.mainDriver!;
+        driver.ShowCutsceneVideo("L8_2", 0, levelEndCutscene: true, -1);
+        stage.WaitFor(() => driver.showingCutscene);
+        stage.Wait(1);
+        driver.SkipVideoAction();
+        while (!stage.Mission.missionCompleted)
+        {
+            Assert.Equal((false, 0f), (helicopter.gunFire!.Active, helicopter.Node.Get<SoundSource>()!.Volume));
+            stage.Wait(0.02f);
+        }
+    }
+
+    [Fact]
     public void It_waits_while_a_guard_is_killed_from_behind_and_then_goes_on_hunting()
     {
         Chopper helicopter = stage.World.FindAll<Chopper>(hidden: true).Single(static chopper => chopper.leftGun is not null);

@@ -17,7 +17,7 @@ public sealed partial class Chopper
         FindOutWhereHeIs(hero);
         if (coolDownTime > 0)
             coolDownTime -= World.Time.Delta;
-        bool isHunting = canMove && Mission is not ({ missionCompleted: true } or { mainDriver.showingCutscene: true });
+        bool isHunting = canMove && Mission is not ({ missionCompleted: true } or { mainDriver.IsGameHidden: true });
         bool sees = isHunting && !hero.isDead && MathF.Abs(hero.Node.Place.X - Node.Place.X) <= Reach && !CheckForGround();
         Search(hero, sees, isHunting);
         if (!sees)

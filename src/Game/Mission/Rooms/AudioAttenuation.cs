@@ -2,7 +2,7 @@ namespace Velbrand;
 
 /// <summary>
 /// Makes the sounds of an object as loud as the hero is near. They are silent while the camera frames another room, in the AR
-/// view and after the mission. It may push the main track into the background.
+/// view, during a film and after the mission. It may push the main track into the background.
 /// </summary>
 public sealed class AudioAttenuation : Component
 {
@@ -21,6 +21,9 @@ public sealed class AudioAttenuation : Component
     internal SoundSource[] audioSources = [];
     private BoxCollider? room;
 
+    /// <summary>0 while a film hides the game; the sounds fade with the picture.</summary>
+    private float shown = 1;
+
     public override void Created() => audioSources = [.. Node.GetAll<SoundSource>()];
 
     public override void FirstFrame()
@@ -34,7 +37,9 @@ public sealed class AudioAttenuation : Component
 
     public override void EachFrame()
     {
-        float volume = CanPlay() ? Math.Clamp(maxVolume * (1 - Remoteness()), 0, 1) : 0;
+        bool isHidden = LevelManager.Instance is { mainDriver.IsGameHidden: true };
+        shown = Math.Clamp(shown + (isHidden ? -World.Time.Delta : World.Time.Delta) / Films.Fade, 0, 1);
+        float volume = CanPlay() ? Math.Clamp(maxVolume * (1 - Remoteness()) * shown, 0, 1) : 0;
         SetVolume(volume);
         if (reduceMusicVolume)
             PushMusicBack(volume);

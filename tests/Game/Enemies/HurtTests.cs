@@ -46,6 +46,21 @@ public sealed class HurtTests : IDisposable
         Assert.Equal(LocalizationManager.Instance.GetText(said).ToUpperInvariant(), guard.CriticalHit.GetBelow<WorldText>()!.Text);
     }
 
+    /// <summary>Two voices at once would sound like two guards.</summary>
+    [Theory]
+    [InlineData(1000)]
+    [InlineData(1)]
+    public void A_burst_makes_a_guard_cry_with_one_voice_whether_it_kills_him_or_not(int lives)
+    {
+        stage.World.Clips = new(ContentFolder.Find());
+        SoundManager.Instance.LoadAllAudioClipsFromPathToList("Mission");
+        EnemyPatrol guard = stage.Guard(100);
+        guard.propertiesComponent.lives = lives;
+        for (int bullet = 0; bullet < 2 && !guard.isEnemyDied; bullet++)
+            guard.CheckAndDie(new(1) { Clip = DeathClip.Gun });
+        Assert.Single(stage.World.FindAll<SoundSource>(), static source => source is { IsPlaying: true, Clip.Name: var clip } && clip.StartsWith("sfx_enemy_d", StringComparison.Ordinal));
+    }
+
     [Fact]
     public void Whatever_state_he_is_given_a_dead_guard_stays_dead()
     {

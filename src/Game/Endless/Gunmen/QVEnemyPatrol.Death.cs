@@ -18,7 +18,10 @@ public sealed partial class QVEnemyPatrol
             ShowBlood(wound);
             SetBulletImpactEffect();
         }
-        Play(World.Random.Next(5) >= 3 ? "sfx_enemy_damage2" : "sfx_enemy_damage1", 0.15f);
+        string groan = World.Random.Next(5) >= 3 ? "sfx_enemy_damage2" : "sfx_enemy_damage1";
+        // Whoever dies of it has cried out already.
+        if (!isEnemyDied)
+            Play(groan, 0.15f);
         attackedByGun = false;
     }
 

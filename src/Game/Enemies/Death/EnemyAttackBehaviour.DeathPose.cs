@@ -25,7 +25,7 @@ public sealed partial class EnemyAttackBehaviour
         if (GetCinematicEffectTirggerName() is { } trigger)
             animator.Fire(trigger);
         // The close look at a quiet kill has its sounds outdoors too.
-        Sound.Play(GetDeathSound(), Sound.AnyPitch, delay: cry);
+        enemyPatrol.Cry(GetDeathSound(), cry);
         return shown;
     }
 
@@ -190,6 +190,6 @@ public sealed partial class EnemyAttackBehaviour
     private void Cry()
     {
         if (!enemyPatrol.outsideBuilding)
-            Sound.Play(GetDeathSound(), Sound.AnyPitch);
+            enemyPatrol.Cry(GetDeathSound());
     }
 }

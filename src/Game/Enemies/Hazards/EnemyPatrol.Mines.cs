@@ -51,7 +51,7 @@ public sealed partial class EnemyPatrol
                 FearMine();
             else
                 FallByMine(wound);
-            Cry(enemyBehaviour.GetDamageSound());
+            Groan();
         }
     }
 

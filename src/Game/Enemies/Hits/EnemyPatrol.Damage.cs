@@ -3,6 +3,9 @@ namespace Velbrand;
 // Every hit ends here: what health it takes from the guard, what it shows, and who hears it.
 public sealed partial class EnemyPatrol
 {
+    /// <summary>When the guard last cried out, or will.</summary>
+    private double criesAt = double.NegativeInfinity;
+
     public void CheckAndDie(Wound wound)
     {
         if (player is not { } hero)
@@ -29,7 +32,7 @@ public sealed partial class EnemyPatrol
         else
             ShowHit(wound);
 
-        Cry(enemyBehaviour.GetDamageSound());
+        Groan();
         if (hero.CanPlayerTargeted() && wound.By != HitBy.Door)
         {
             isBulletShooted = false;
@@ -147,6 +150,19 @@ public sealed partial class EnemyPatrol
         effects.StartRoutine(effects.DisableEffects(1));
     }
 
-    private static void Cry(string sound) =>
-        Sound.Play(sound, Sound.AnyPitch);
+    /// <param name="delay">Seconds.</param>
+    internal void Cry(string sound, float delay = 0)
+    {
+        criesAt = World.Time.Now + delay;
+        Sound.Play(sound, Sound.AnyPitch, delay: delay);
+    }
+
+    /// <summary>The guard has one throat: a burst, or the hit that kills him, does not make him groan over his own cry.</summary>
+    private void Groan()
+    {
+        const double breath = 0.3;
+        string sound = enemyBehaviour.GetDamageSound();
+        if (Math.Abs(World.Time.Now - criesAt) >= breath)
+            Cry(sound);
+    }
 }

@@ -53,6 +53,16 @@ public sealed class ShippedAnimationTests
                 CheckEvents(controller, state, value, asked.EventsOf(state.Name, value));
     }
 
+    [Fact]
+    public void Whoever_drops_dead_is_heard()
+    {
+        string[] silent = [.. from name in library.Controllers
+            from state in library.Controller(name)!.States.Values
+            where state.Name is "DeadByGun" or "DeadByKnife" && !state.What.Clip!.Events.Any(static e => e.ToString() == "PlayEnemyFallDownSound")
+            select $"{name}: {state.Name}"];
+        Assert.Empty(silent);
+    }
+
     private static void CheckEvents(AnimationController controller, ClipState state, float value, List<(string Name, string When)> wanted)
     {
         float[] floats = new float[controller.Live.Length];

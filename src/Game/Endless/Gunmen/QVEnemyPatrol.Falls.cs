@@ -22,7 +22,12 @@ public sealed partial class QVEnemyPatrol
     /// <summary>The gunman is thrown against the wall.</summary>
     public void EnableOrDisableAnimatorForWallHit() => (deed as Floored)?.HitWall();
 
-    public void PlayEnemyFallDownSound() => Play("sfx_enemy_fall", 0);
+    /// <summary>Called by clips. Over an edge the floor is still to come.</summary>
+    public void PlayEnemyFallDownSound()
+    {
+        if (deed is not Toppling { Falls: true })
+            Play("sfx_enemy_fall", 0);
+    }
 
     public void EnemyFallDownComplete() => (deed as Floored)?.Lie();
 

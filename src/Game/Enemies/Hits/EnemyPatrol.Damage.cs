@@ -6,6 +6,9 @@ public sealed partial class EnemyPatrol
     /// <summary>When the guard last cried out, or will.</summary>
     private double criesAt = double.NegativeInfinity;
 
+    /// <summary>The guard has one throat: a burst, or the hit that kills him, does not make him groan over his own cry.</summary>
+    private bool HasBreath => Math.Abs(World.Time.Now - criesAt) >= 0.3;
+
     public void CheckAndDie(Wound wound)
     {
         if (player is not { } hero)
@@ -157,12 +160,10 @@ public sealed partial class EnemyPatrol
         Sound.Play(sound, Sound.AnyPitch, delay: delay);
     }
 
-    /// <summary>The guard has one throat: a burst, or the hit that kills him, does not make him groan over his own cry.</summary>
     private void Groan()
     {
-        const double breath = 0.3;
         string sound = enemyBehaviour.GetDamageSound();
-        if (Math.Abs(World.Time.Now - criesAt) >= breath)
+        if (HasBreath)
             Cry(sound);
     }
 }

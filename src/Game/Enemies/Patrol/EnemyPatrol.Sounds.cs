@@ -33,7 +33,7 @@ public sealed partial class EnemyPatrol
 
     private void Mutter(string sound)
     {
-        if (isVisible && !IsDog && !IsBoss)
+        if (isVisible && !IsDog && !IsBoss && HasBreath)
             Sound.Play(sound, Sound.PitchWithin(0.1f));
     }
 }

@@ -3,11 +3,11 @@ namespace Velbrand;
 // Every hit ends here: what health it takes from the guard, what it shows, and who hears it.
 public sealed partial class EnemyPatrol
 {
-    /// <summary>When the guard last cried out, or will.</summary>
+    /// <summary>When the guard last cried out, or will, in real time: sounds are not slowed down.</summary>
     private double criesAt = double.NegativeInfinity;
 
     /// <summary>The guard has one throat: a burst, or the hit that kills him, does not make him groan over his own cry.</summary>
-    private bool HasBreath => Math.Abs(World.Time.Now - criesAt) >= 0.3;
+    private bool HasBreath => Math.Abs(World.Time.RealNow - criesAt) >= 0.3;
 
     public void CheckAndDie(Wound wound)
     {
@@ -156,7 +156,7 @@ public sealed partial class EnemyPatrol
     /// <param name="delay">Seconds.</param>
     internal void Cry(string sound, float delay = 0)
     {
-        criesAt = World.Time.Now + delay;
+        criesAt = World.Time.RealNow + delay;
         Sound.Play(sound, Sound.AnyPitch, delay: delay);
     }
 

@@ -197,7 +197,7 @@ public sealed class SecurityCameraTests : IDisposable
         called.Die(default);
         stage.Wait(0.2f);
         DialogueTrigger other = stage.Find("z1").Get<DialogueTrigger>()!;
-        other.triggered = false;
+        (other.triggered, other.hackedCamera) = (false, null);
         stage.Walk(new(354.5f, 40));
         Assert.True(other.triggered);
 
@@ -207,6 +207,21 @@ public sealed class SecurityCameraTests : IDisposable
         Mission.mainDriver!.weaponSelectionScript!.EquipWeapon(Constants.GUN);
         stage.Wait(1);
         Assert.True(lessons.shootIcon!.Node.IsShown);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_hero_praises_his_glasses_only_if_they_have_blinded_the_camera(bool isHacked)
+    {
+        DialogueTrigger praise = stage.Find("z1").Get<DialogueTrigger>()!;
+        praise.triggered = false;
+        if (isHacked)
+            lessons.SetCamStateToHacked();
+        else
+            lessons.CheckAndDie(1000);
+        stage.Walk(new(354.5f, 40));
+        Assert.Equal(isHacked, praise.triggered);
     }
 
     private EnemyPatrol MeetCalled()

@@ -26,6 +26,9 @@ public sealed class DialogueTrigger : Component, IRecorded
     /// <summary>Numbers of the guards that the dialogue is about: once they are dead it is not shown.</summary>
     public int[] aboutGuards = [];
 
+    /// <summary>The dialogue is about this camera: unless it was hacked through the glasses, it is not shown.</summary>
+    public CCCameraController? hackedCamera;
+
     public bool triggered;
 
     private static LevelManager? Mission => LevelManager.Instance;
@@ -123,8 +126,8 @@ public sealed class DialogueTrigger : Component, IRecorded
             player.ShowDashHint(toTheLeft: false);
     }
 
-    private bool IsPointless(EnemyController? director) =>
-        aboutGuards.Length > 0 && director?.enemiesList.Exists(guard => !guard.isEnemyDied && aboutGuards.Contains(guard.id)) is not true;
+    private bool IsPointless(EnemyController? director) => hackedCamera is { arHacked: false }
+        || (aboutGuards.Length > 0 && director?.enemiesList.Exists(guard => !guard.isEnemyDied && aboutGuards.Contains(guard.id)) is not true);
 
     private void Ask(DialogueController player, int dialogue, DialogueController.Callback? atEnd = null) =>
         player.DisplayDialogue(dialogue, ping, delayTime, atEnd, disableHUD || dialogue == Lessons.Shoot && forceShoot, hudAppearDelay, darkenScreen,

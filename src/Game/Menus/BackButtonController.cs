@@ -52,7 +52,8 @@ public sealed class BackButtonController : Component
     public void ShowQuitAlert()
     {
         LocalizationManager texts = LocalizationManager.Instance;
-        Screens.alertController.Ask(texts.GetText("TL73"), $"{texts.GetText("TL72")}\n{texts.GetText("quitGameInfo")}",
+        string progress = texts.GetText(GameFiles.Persistent.HasUnsaved ? "notSaved" : "quitGameInfo");
+        Screens.alertController.Ask(texts.GetText("TL73"), $"{texts.GetText("TL72")}\n{progress}",
             texts.GetText("TL75"), texts.GetText("TL74"), OnAlertDissmiss);
     }
 

@@ -51,6 +51,19 @@ public sealed class MainMenuTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(false, "quitGameInfo")]
+    [InlineData(true, "notSaved")]
+    public void Whoever_quits_reads_whether_his_progress_is_saved(bool isDiskFull, string expected)
+    {
+        if (isDiskFull)
+            Directory.CreateDirectory(GameFiles.Persistent.Resolve("a.json.new"));
+        GameFiles.Persistent.WriteText("a.json", "");
+        new BackButtonController().ShowQuitAlert();
+        string told = Screens.alertController.CurrentAlert!.Get<AlertView>()!.messageText.Text;
+        Assert.EndsWith(LocalizationManager.Instance.GetText(expected), told, StringComparison.OrdinalIgnoreCase);
+    }
+
     [Fact]
     public void The_hero_walks_beside_the_chapter_in_an_upright_window_too()
     {

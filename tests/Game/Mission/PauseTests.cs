@@ -70,7 +70,7 @@ public sealed class PauseTests : IDisposable
         stage.Mission.objectiveController.UpdateObjective(ObjectiveType.kSearchLab);
         stage.Mission.objectiveController.UpdateObjective(ObjectiveType.CollectAllSafes);
         Driver.PauseGame();
-        Assert.Equal([("SEARCH THE LABORATORY COMPUTER.", "", true), ("TAKE OUT 5 GUARDS FROM BEHIND.", "0/5", false), ("OPEN ALL 3 SAFES.", "1/3", false)],
+        Assert.Equal([("SEARCH THE LABORATORY COMPUTER.", "", true), ("STRIKE DOWN 5 GUARDS FROM BEHIND.", "0/5", false), ("OPEN ALL 3 SAFES.", "1/3", false)],
             Driver.pauseScreen!.objectives.Select(static row => (row.description.Text, row.count.Node.IsShown ? row.count.Text : "", row.star.Active)));
     }
 

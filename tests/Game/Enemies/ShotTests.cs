@@ -104,7 +104,6 @@ public sealed class ShotTests : IDisposable
         Assert.False(guard.IsShooting());
     }
 
-    /// <summary>A guard at 100 and the hero at some distance from him, who is grounded.</summary>
     /// <summary>Along a floor, down from a gallery, and up to one. They fell into the floor long before the hero.</summary>
     [Theory]
     [InlineData(-20, -3), InlineData(-50, -3), InlineData(-50, -13), InlineData(-50, 7)]
@@ -121,6 +120,7 @@ public sealed class ShotTests : IDisposable
         Assert.Equal(stage.Hero.Node.Place.Y, rocket.Node.Place.Y, 1f);
     }
 
+    /// <summary>A guard at 100 and the hero at some distance from him, who is grounded.</summary>
     private EnemyPatrol Target(string template, bool left, float x, float y)
     {
         EnemyPatrol guard = stage.Guard(100, template, left);

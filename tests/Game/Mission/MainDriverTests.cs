@@ -180,6 +180,26 @@ public sealed class MainDriverTests : IDisposable
             Assert.Equal(usual, detected.ScreenMiddle.Y, 1f);
     }
 
+    /// <summary>Any lower, the banner would cover the icon over the guard.</summary>
+    [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(960, 720)]
+    [InlineData(1720, 720)]
+    public void Whoever_is_detected_while_somebody_speaks_reads_it_right_below(int width, int height)
+    {
+        stage.World.Screen.Size = new(width, height);
+        stage.Play("Level3", 3);
+        stage.Wait(1);
+        Dialogues.DisplayDialogue(0);
+        stage.Wait(1);
+        stage.Mission.playerController!.IsPlayerInCombatMode = true;
+        stage.Wait(0.7f);
+        Area detected = Driver.banners.playerDetectedText.Area!;
+        Area speech = stage.World.FindAll<DialogueBox>().Single(static box => box.Node.IsShown).Node.Area!;
+        float way = (speech.ScreenMiddle.Y - detected.ScreenMiddle.Y) / stage.World.Screen.Scale;
+        Assert.InRange(way - (speech.Height + detected.Height) / 2, 0, 100);
+    }
+
     [Fact]
     public void The_end_of_the_base_is_the_end_of_the_mission()
     {

@@ -8,8 +8,11 @@ public sealed class Banners : HudPart
     /// <summary>Whoever is lost and found again within this time is not startled twice.</summary>
     private const float DetectionRings = 2;
 
-    /// <summary>How much lower the banner hangs while somebody speaks.</summary>
+    /// <summary>How much higher a note hangs while nobody speaks.</summary>
     private const float SpeechHeight = 162;
+
+    /// <summary>From the upper edge of the window to the middle of a banner that hangs right below whoever speaks.</summary>
+    private const float BelowSpeech = 572;
 
     private const float SizeBelowSpeech = 0.72f;
 
@@ -51,15 +54,15 @@ public sealed class Banners : HudPart
 
     internal void HangDetected()
     {
-        var speech = new Vector2(0, SpeechHeight);
         bool isTalk = Dialogues is { displaying: true };
         Area banner = playerDetectedText.Area!;
         Vector2 place = detectedAt ??= banner.AnchoredPosition;
-        banner.AnchoredPosition = isTalk ? place - speech : place;
+        // In a high window there is room below the speaker anyway. Any lower, the banner would cover the icon over the guard.
+        banner.AnchoredPosition = isTalk ? place with { Y = MathF.Min(place.Y, Node.Area!.Height / 2 - BelowSpeech) } : place;
         // Otherwise the note would lie over the icon of the next door: it hangs high, or small right below who speaks.
         if (note is { Gone: false, Node: { Area: { } area } hung })
         {
-            area.AnchoredPosition = isTalk ? noteAt : noteAt + speech;
+            area.AnchoredPosition = isTalk ? noteAt : noteAt + new Vector2(0, SpeechHeight);
             hung.Scale = isTalk ? new(SizeBelowSpeech) : Vector3.One;
         }
     }

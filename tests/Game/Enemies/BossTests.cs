@@ -47,6 +47,20 @@ public sealed class BossTests : IDisposable
         Assert.False(boss.isJumping);
     }
 
+    [Fact]
+    public void His_blow_is_heard_when_it_lands()
+    {
+        SoundManager.Instance.LoadAllAudioClipsFromPathToList("Mission");
+        stage.PutHero(boss.Node.Place.X - 4);
+        boss.isPlayerVisible = true;
+        boss.KickPlayer(pushPlayer: false);
+        Assert.Equal((true, false), (IsHeard("sfx_vantrel_attack_swing"), IsHeard("sfx_vantrel_attack_hit")));
+        stage.Wait(0.4f);
+        Assert.True(stage.Hero.deed is Lying { IsStruck: true } && IsHeard("sfx_vantrel_attack_hit"));
+
+        bool IsHeard(string clip) => stage.World.FindAll<SoundSource>().Any(source => source.IsPlaying && source.Clip?.Name == clip);
+    }
+
     /// <summary>The hero lets go of a wall, and the boss wants to the place where he hung.</summary>
     [Theory]
     [InlineData(0)]

@@ -31,6 +31,8 @@ public sealed partial class EnemyPatrol
     {
         if (player is not { } hero)
             return;
+        if (IsBoss)
+            SoundBlow();
         Vector3 end = IsDog ? JumpAt(hero) : MovePlayerWhenKicked();
         CheckAndUpdatePositionOnNormalPath();
         hero.FallDown(this, end, propertiesComponent.kickDamage);
@@ -96,7 +98,16 @@ public sealed partial class EnemyPatrol
     }
 
     /// <summary>The boss's rush: his blade goes through the hero.</summary>
-    public void SplitPlayer() => player?.SpiltPlayer(Node, id);
+    public void SplitPlayer()
+    {
+        SoundBlow();
+        player?.SpiltPlayer(Node, id);
+    }
+
+    private void SoundSwing() => Sound.Play(vantrelPhysicalSource, "sfx_vantrel_attack_swing", Sound.AnyPitch);
+
+    /// <summary>The boss's foot or blade meets the hero.</summary>
+    private static void SoundBlow() => Sound.Play("sfx_vantrel_attack_hit", Sound.AnyPitch);
 
     private bool CanKick(PlayerControl hero) =>
         !isEnemySpawned && !enemykickedPlayer && isPlayerVisible && !shooting && !enemyFallDown && !inAttack
@@ -123,8 +134,7 @@ public sealed partial class EnemyPatrol
 
     private void KickAsBoss(PlayerControl hero)
     {
-        Sound.Play(vantrelPhysicalSource, "sfx_vantrel_attack_swing", Sound.AnyPitch);
-        Cry("sfx_vantrel_attack_hit");
+        SoundSwing();
         Cry(enemyBehaviour.GetVantrelAttackSound());
         if (propertiesComponent.playerDamage < hero.GetPlayerLifes())
         {

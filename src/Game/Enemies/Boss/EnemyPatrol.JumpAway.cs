@@ -21,6 +21,7 @@ public sealed partial class EnemyPatrol
     {
         if (player is not { isEnemyStabbed: true } hero)
             return;
+        SoundBlow();
         Vector3 from = hero.Node.Position + new Vector3(0, Knee, 0), to = from + new Vector3(Side * hero.bounds.Size.Y, 0, 0);
         Vector3 landing = hero.Node.Position;
         if (CheckForGroundOrBalconyLayer(from, to, Layers.Ground))

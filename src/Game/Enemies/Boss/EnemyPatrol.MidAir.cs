@@ -78,6 +78,8 @@ public sealed partial class EnemyPatrol
         if (afterShot)
             animator.Reset("Jump");
         enemyBehaviour.SetEnemyAnimationState(AnimationState.MidAirAttack);
+        SoundSwing();
+        SoundBlow();
         Hurt(hero, propertiesComponent.kickDamage);
         hero.attackedInMidAir = true;
         if (!afterShot)

@@ -14,8 +14,8 @@ public sealed class ObjectiveSlide : HudPart
     /// <summary>The aim of the first chapter; its objectives come once something has been achieved.</summary>
     private const string FirstAim = "Find your gear and get out.";
 
-    /// <summary>The aim once every objective is done or out of reach.</summary>
-    private const string LastAim = "Find the way out.";
+    /// <summary>The aim once every objective is done or out of reach. In chapter 5 the professor is still above the hero then.</summary>
+    private static string LastAim => Manager.currentLevelCode == "L5" ? "Find the professor." : "Find the way out.";
 
     public Node campaignObjectivesPopUp = null!;
     public Label dalmerHint = null!, dalmerHint2 = null!;

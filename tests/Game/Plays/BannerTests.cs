@@ -53,5 +53,23 @@ public sealed class BannerTests : IDisposable
         Assert.True(hasStar);
     }
 
+    /// <summary>The brief promises the same stars in every house, as it does not know which one it will be.</summary>
+    [Theory]
+    [InlineData("Raid1", 76)]
+    [InlineData("Raid2", 102)]
+    [InlineData("Raid3", 110)]
+    public void Whoever_gets_into_a_house_has_his_first_star(string house, float behindTheDoor)
+    {
+        using var game = new PlayedGame(BuiltContent.All, folder, 1);
+        game.Open(game.World.Resources.Load<LevelTable>(house)!);
+        game.Until(() => game.IsOpen, 20, "sees the house");
+        game.Mission.enemyController.DeleteEnemies();
+        game.Wait(2);
+        Assert.Equal(0, game.Mission.objectiveController.levelStars);
+        game.Hero.Node.Place = new(behindTheDoor, 10.1f);
+        game.Until(() => game.World.FindFirst<PVPStarPopUp>() is not null, 5, "reads that he is in");
+        Assert.Equal(1, game.Mission.objectiveController.levelStars);
+    }
+
     public void Dispose() => Directory.Delete(folder, recursive: true);
 }

@@ -197,9 +197,16 @@ public sealed class RaidPlayTests : PlayedProgram
         });
     }
 
+    /// <summary>Whoever wears armour is missed now and then, and each opponent's house lets chance decide differently.</summary>
+    private void Die()
+    {
+        while (!game.Hero.isDead)
+            game.Hero.CheckAndDie(new(5000) { IgnoresArmour = true });
+    }
+
     private void LoseTheRaid()
     {
-        game.Hero.CheckAndDie(new(5000) { IgnoresArmour = true });
+        Die();
         game.Until(() => menu.Offers("failureBtn/menu"), 20, "sees the result");
     }
 
@@ -533,7 +540,7 @@ public sealed class RaidPlayTests : PlayedProgram
         FindOpponent();
         SeeTheHouse();
         Player.UpdateScore(0, 0, 5 - Player.badges, 0, true);
-        game.Hero.CheckAndDie(new(5000) { IgnoresArmour = true });
+        Die();
         game.Until(() => game.World.FindFirst<VictoryScreen>() is not null, 10, "sees the report");
         var thumb = new Hand(game, 1);
         Vector2 weapon = game.World.FindFirst<VictoryScreen>()!.failureBtn.Find("again")!.Area!.ScreenMiddle;

@@ -5,7 +5,11 @@ namespace Velbrand.Bots;
 // After a defeat the player tries again from the last checkpoint, where some of the next steps are done already.
 public sealed partial class Walkthrough
 {
-    private MissionCheckPoint? checkpoint;
+    /// <summary>Where the last checkpoint was saved: a resumed mission has other objects, but the same place.</summary>
+    private Vector2 checkpoint;
+
+    /// <summary>Where the hero is crawling to.</summary>
+    private Vector2? ductEnd;
     private int troubles, disturbances;
 
     /// <summary>The current step is interrupted when a guard attacks.</summary>
@@ -56,14 +60,24 @@ public sealed partial class Walkthrough
 
     private void LookForDefeat()
     {
+        NoteCheckpoint();
         if (game.IsInterrupted || LevelManager.Instance is not { } mission)
             return;
         if (mission.HasFailed)
             throw new DefeatException(game.Place());
         if (needsPeace && !player.IsFighting && mission.playerController is { IsPlayerInCombatMode: true })
             throw new DisturbedException(game.Place());
-        if (mission.currentCheckPoint != checkpoint)
-            (checkpoint, DoneAtCheckpoint) = (mission.currentCheckPoint, Done);
+    }
+
+    /// <summary>The hero may reach a checkpoint while the player is already leaving.</summary>
+    private void NoteCheckpoint()
+    {
+        if (GameManager.Instance.gameSessionHandler.levelSession.place is var place && place == checkpoint)
+            return;
+        checkpoint = place;
+        // Whoever starts again at the end of a duct would crawl back.
+        const float near = 8;
+        DoneAtCheckpoint = ductEnd is { } end && Vector2.Distance(end, place) < near ? Done + 1 : Done;
     }
 
     /// <summary>The next guard is to be killed quietly, so nobody may see the hero before.</summary>

@@ -57,8 +57,10 @@ public sealed partial class Walkthrough
                 break;
             case "vent":
                 LevelThing duct = Thing("vents", step);
-                bool toRight = game.Hero.Node.Place.X < duct.X0 + 2;
-                player.Crawl(toRight ? duct.X0 : duct.X1, toRight ? duct.X1 : duct.X0);
+                (float from, float to) = game.Hero.Node.Place.X < duct.X0 + 2 ? (duct.X0, duct.X1) : (duct.X1, duct.X0);
+                ductEnd = new(to, duct.More["base"].GetSingle());
+                player.Crawl(from, to);
+                ductEnd = null;
                 break;
             case "weave":
                 player.Weave(game.World.Find(step.GetProperty("id").GetString()!)!.Get<OnOffLaseTrap>()!.laserBeams, Number(step, "to"));

@@ -18,6 +18,8 @@ internal sealed class InLift(PlayerControl hero, ElevatorStop stop) : Deed(hero)
     protected override void End(bool isCutOff)
     {
         Hero.Node.Active = Hero.IsActive = true;
+        if (Stop.truckPortal)
+            Hero.rigidBody.GravityScale = PlayerControl.UsualGravity;
         Hero.ReturnToDepth();
         if (isCutOff)
             Stop.Forget();

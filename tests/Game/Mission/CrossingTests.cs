@@ -80,6 +80,24 @@ public sealed class CrossingTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_walks_up_to_the_truck_gets_in_and_its_doors_shut()
+    {
+        stage.Play("Level7_1", 7);
+        stage.SendGuardsAway();
+        Node door = stage.World.Find("truck_portal")!.Find("door_left")!;
+        Vector3 open = door.LocalRotation;
+        stage.Walk(new(698, 11));
+        stage.Wait(1.2f);
+        Assert.True(Hero.playerInsiderElevator);
+        Assert.NotEqual(open, door.LocalRotation);
+
+        // Something still kills him: for his next try it stands open.
+        Kill();
+        stage.Wait(0.2f);
+        Assert.Equal(open, door.LocalRotation);
+    }
+
+    [Fact]
     public void The_truck_waits_for_a_hero_who_died_as_it_started()
     {
         stage.Play("Level7_1", 7);
@@ -89,7 +107,7 @@ public sealed class CrossingTests : IDisposable
         stage.Walk(truck);
         stage.Wait(1.7f);
         Assert.False(DialogueController.instance!.isHUDActive);
-        Hero.CheckAndDie(new(5000) { IgnoresArmour = true });
+        Kill();
         stage.Wait(1);
         stage.Mission.CreateNewPlayerFromCheckPoint();
         stage.Walk(truck);
@@ -107,6 +125,13 @@ public sealed class CrossingTests : IDisposable
 
         stage.Play("Level7_2", 7);
         Assert.Equal(ObjectiveType.kGatherIntel, stage.Mission.objectiveController.Next!.objectiveType);
+    }
+
+    /// <summary>Now and then, his armour lets a hit miss him.</summary>
+    private void Kill()
+    {
+        while (!Hero.isDead)
+            Hero.CheckAndDie(new(5000) { IgnoresArmour = true });
     }
 
     private void Leave()

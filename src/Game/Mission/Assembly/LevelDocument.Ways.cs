@@ -56,7 +56,7 @@ public sealed partial class LevelDocument
             if (Given(stop, "by") is not null)
                 lift.Holds(LockSigns($"{row.Name} {i}", x, y));
             if (isTruck)
-                lift.Holds(Picture("truck_portal", x, y, order: Behind).Id(row.Name));
+                lift.Holds(Truck(x, y).Id(row.Name));
             else if (isStairs)
                 lift.Holds(Picture(i == 0 ? "stairs_portal_up" : "stairs_portal_down", x, y, order: Behind));
             else
@@ -71,6 +71,12 @@ public sealed partial class LevelDocument
         }
         return lift;
     }
+
+    /// <summary>Its doors, shut, hide the hero, who stands deeper.</summary>
+    private Thing Truck(float x, float y) => new Thing("truck_portal", x, y, FrontDepth)
+        .With("PictureParts", new { sprite = rooms.PathOf("truck_portal", x, y), order = Behind })
+        .With("Animator", new { on = false, controller = "animation/truck" })
+        .Holds(((string[])["still", "door_left", "door_right"]).Select(part => new Thing(part, x, y).With("PictureRenderer", new { closed = part != "still" })));
 
     /// <summary>An edge at which the hero pulls himself up. "Side" says where the floor is.</summary>
     private Thing Ledge(LevelThing row)

@@ -3,8 +3,9 @@ namespace Velbrand;
 // Stepping in, riding, stepping out. One handler is called at every end of the door's movement and continues from there.
 public sealed partial class ElevatorStop
 {
-    private const float RideTime = 1.5f, TruckTime = 0.5f;
+    private const float RideTime = 1.5f;
     private const float CarDepth = 30, ShaftDepth = 50;
+    private const float TruckBed = 2.4f;
 
     /// <param name="action">"open", "up" or "down".</param>
     public void HandleInteraction(string action)
@@ -107,6 +108,12 @@ public sealed partial class ElevatorStop
                 Mission?.mainDriver?.DimForStairs();
             Sound.Play("sfx_staircase");
         }
+        if (truckPortal)
+        {
+            place.Y += TruckBed;
+            // The bed is no floor.
+            hero.rigidBody.GravityScale = 0;
+        }
         hero.deed.Take(hero.Node.MoveTo(place with { X = middle }, duration).Then(() =>
             hero.deed.Take(hero.Node.MoveTo(new Vector3(Node.Place.X, hero.Node.Place.Y, CarDepth), 0.1f).Then(ChangeState))));
     }
@@ -139,7 +146,6 @@ public sealed partial class ElevatorStop
     /// <summary>The hero is out of sight; the car, if there is one, is shown instead.</summary>
     private void Ride(PlayerControl hero, ElevatorStop next)
     {
-        float time = truckPortal ? TruckTime : RideTime;
         playerInside = false;
         RefreshIcons();
         Play("SelectIconClose", instead: "LiftOpenAnim");
@@ -147,12 +153,12 @@ public sealed partial class ElevatorStop
         {
             car.Active = true;
             car.Position = new Vector3(hero.Node.Place, Node.Position.Z);
-            car.MoveTo(next.Node.Position, time);
+            car.MoveTo(next.Node.Position, RideTime);
         }
         if (!isStaircase)
             Sound.Loop("sfx_elevator_move");
         float floor = next.Node.Get<BoxCollider>()!.Bounds.Min.Y;
-        hero.deed.Take(hero.Node.MoveTo(new Vector3(next.Node.Place.X, floor, next.Node.Position.Z + ShaftDepth), time).Then(() => next.Arrive(hero)));
+        hero.deed.Take(hero.Node.MoveTo(new Vector3(next.Node.Place.X, floor, next.Node.Position.Z + ShaftDepth), RideTime).Then(() => next.Arrive(hero)));
         hero.Node.Active = false;
         hero.ResetPlayerDirection();
     }
@@ -181,5 +187,6 @@ public sealed partial class ElevatorStop
         elevator?.ElevatorBox?.Active = false;
         SoundManager.Instance.Stop(isStaircase ? "sfx_staircase" : "sfx_elevator_move");
         RefreshIcons();
+        OpenTruck();
     }
 }

@@ -4,7 +4,6 @@ namespace Velbrand;
 public sealed partial class ElevatorStop
 {
     private EnemyPatrol? leaving;
-    private bool isTruckLeaving;
 
     /// <summary>A stop with this name is only an exit, never an entrance.</summary>
     private bool IsExitOnly => Node.Name == "DoorLowerStop";
@@ -70,33 +69,5 @@ public sealed partial class ElevatorStop
         // The hero who steps in meanwhile closes it himself.
         if (door is { isOpen: true } && !stateChanging)
             door.TriggerDoor(Node);
-    }
-
-    /// <summary>The truck waits until nobody fights the hero.</summary>
-    private void StartTruck()
-    {
-        if (isTruckLeaving || player is not { isDead: false, IsPlayerInCombatMode: false })
-            return;
-        isTruckLeaving = true;
-        foreach (Node thing in EffectedObjects)
-            thing.Get<Animator>()?.On = true;
-        Sound.Play("sfx_engine_start", volume: 0.7f);
-        StartRoutine(LeaveByTruck());
-    }
-
-    /// <summary>Everything that the hero has goes with him to the second part of the level.</summary>
-    private IEnumerator<Wait> LeaveByTruck()
-    {
-        yield return 1.5f;
-        isTruckLeaving = player is { isDead: false, IsPlayerInCombatMode: false };
-        if (!isTruckLeaving)
-            yield break;
-        // No clock and no arrows over the black screen.
-        DialogueController.instance?.DisableHUD();
-        Mission?.mainDriver?.FadeInDarkBg();
-        yield return 0.5f;
-        isTruckLeaving = player is { isDead: false };
-        if (isTruckLeaving)
-            Mission?.LoadExtendedLevel();
     }
 }

@@ -51,7 +51,9 @@ public sealed partial class ElevatorStop : Component, IRemembered
         cameraController = mission.cameraController;
         if (triggersList.Count > 0)
             Lock(mission);
-        if (door is null)
+        if (truckPortal)
+            BeTruck();
+        else if (door is null)
             isStaircase = true;
         else
         {

@@ -84,6 +84,15 @@ public sealed class TrapTests
     }
 
     [Fact]
+    public void The_hammer_is_heard_when_it_strikes()
+    {
+        using var stage = new FieldStage("Level7_1", 7);
+        stage.Put(new Vector2(258.5f, 10));
+        stage.Wait(0.5f);
+        Assert.Contains(stage.World.FindAll<SoundSource>(), static source => source is { IsPlaying: true, Clip.Name: "sfx_platform_drop_metal" });
+    }
+
+    [Fact]
     public void Lucky_armour_does_not_carry_him_through_a_saw_nor_says_so()
     {
         using var stage = new FieldStage("Level7_1", 7);

@@ -21,6 +21,7 @@ public sealed class HammerTrap : Component
     public void HammerDownHit()
     {
         smokeObject?.Active = true;
+        Sound.Play("sfx_platform_drop_metal", Sound.AnyPitch);
         Later(0.8f, DisableSmokeEffect);
         Rest();
     }

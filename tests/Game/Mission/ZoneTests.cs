@@ -32,6 +32,17 @@ public sealed class ZoneTests : IDisposable
             || stage.World.FindAll<CutsceneTrigger>().Exists(static zone => zone.triggered));
     }
 
+    /// <summary>The console has turned every leash on its owner.</summary>
+    [Fact]
+    public void Nobody_who_wore_a_leash_waits_at_the_river_gate_any_more()
+    {
+        stage.Play("Level10", 10);
+        SecurityRoom console = stage.World.Find("console")!.GetBelow<SecurityRoom>()!;
+        console.OnHackAnimCompleted(console.Node);
+        stage.Walk(new(738, 11));
+        Assert.DoesNotContain(stage.World.FindAll<EnemySpawner>(hidden: true), static zone => zone.triggered);
+    }
+
     [Fact]
     public void Whoever_leaps_into_the_hall_of_the_boss_comes_down_before_the_camera_shows_them_both()
     {

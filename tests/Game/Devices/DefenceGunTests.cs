@@ -211,7 +211,7 @@ public sealed class DefenceGunTests : IDisposable
     }
 
     [Fact]
-    public void Nothing_is_left_of_a_hacked_gun_that_a_computer_takes_away_until_a_retry_brings_it_back()
+    public void A_hacked_gun_that_a_computer_switches_off_hangs_its_head_and_marks_nothing_until_a_retry_brings_it_back()
     {
         SentryGun gun = Sentry();
         Hack(gun);
@@ -221,6 +221,7 @@ public sealed class DefenceGunTests : IDisposable
             gun.Node.Active = isThere;
             stage.Wait(0.1f);
             Assert.Equal((isThere, isThere), (gun.rangeSprites[0]!.On, gun.Node.Parent!.Find("HackEffect") is not null));
+            Assert.Equal(!isThere, gun.Node.Parent.Find("off")!.IsShown);
         }
     }
 

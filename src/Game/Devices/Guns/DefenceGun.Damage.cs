@@ -8,12 +8,16 @@ public abstract partial class DefenceGun
 
     protected abstract string DestroyedSound { get; }
 
+    /// <summary>The gun hangs its head. Only sentry guns have such a picture.</summary>
+    private Node? SwitchedOff => Node.Parent?.Find("off");
+
     /// <summary>The gun at which the player learns to use the glasses.</summary>
     protected virtual bool IsForLesson => false;
 
-    /// <summary>A retry gives back what a computer has taken away.</summary>
+    /// <summary>A retry switches on again what a computer has switched off.</summary>
     public override void Enabled()
     {
+        SwitchedOff?.Active = false;
         if (body is null || isDead)
             return;
         ShowRange(true, isHacked);
@@ -22,11 +26,12 @@ public abstract partial class DefenceGun
             hackSign.Show(Node.Parent, HackSignPlace);
     }
 
-    /// <summary>A computer takes the gun away. The marks of its reach and the sign of a hack are beside it.</summary>
+    /// <summary>A computer switches the gun off. Beside it are its still picture, the marks of its reach and the sign of a hack.</summary>
     public override void Disabled()
     {
         if (body is null || isDead)
             return;
+        SwitchedOff?.Active = true;
         ShowRange(false, isHacked);
         SetReach(false);
         hackSign.Remove();

@@ -121,6 +121,7 @@ public sealed class ResumedMissionTests : IDisposable
     [InlineData("Level8", 8, "jam1", 394, 71)]
     [InlineData("Level9", 9, "safe1", 156, 71)]
     [InlineData("Level9", 9, "safe2", 312, 71)]
+    [InlineData("Level10", 10, "console", 640, 11)]
     [InlineData("Level10", 10, "console", 354, 11)]
     public void Whoever_tries_a_locked_door_first_keeps_what_opens_it(string layout, int chapter, string key, float x, float y)
     {

@@ -20,6 +20,27 @@ public sealed class GreetingTests : IDisposable
         Assert.Equal(!isHard, colleague.Node.Get<Animator>()!.State == "Nod");
     }
 
+    /// <summary>He crouched for half a second behind each of them, and the music changed twice.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_hero_sneaks_up_to_colleagues_only_when_the_game_is_hard(bool isHard)
+    {
+        stage.Manager.hardLevelSelected = isHard;
+        stage.Play("Level6", 6);
+        stage.Wait(1);
+        stage.ReleaseHero();
+        EnemyPatrol colleague = stage.World.FindAll<EnemyPatrol>(hidden: true).First(static guard => guard.updateDisabled);
+        stage.Walk(colleague.Node.Place - new Vector2(16, 0));
+        bool hasSneaked = false;
+        for (int steps = 0; steps < 10; steps++)
+        {
+            stage.PushStick(JoyStickDirection.Right, 0.04f);
+            hasSneaked |= stage.Mission.playerController!.IsSneakWalking;
+        }
+        Assert.Equal(isHard, hasSneaked);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

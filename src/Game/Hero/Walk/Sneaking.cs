@@ -62,12 +62,12 @@ internal sealed class Sneaking(PlayerControl hero)
 
     public static void StopMusic() => SoundManager.Instance.Stop(AudioSources.Instance.music[1]);
 
-    /// <summary>A living guard in front of the next wall.</summary>
+    /// <summary>A living guard in front of the next wall. From colleagues the hero has nothing to hide.</summary>
     private EnemyPatrol? GuardAhead(float direction)
     {
         Vector2 eyes = hero.Node.Place + new Vector2(0, EyeHeight);
         return hero.World.Physics.Find(Probe.Ray(eyes, new(direction, 0), Range), Layers.Enemy | Layers.Ground, out Hit hit)
-            && hit.Node.Layer == Layers.Enemy && hit.Node.GetAbove<EnemyPatrol>() is { isEnemyDied: false } guard ? guard : null;
+            && hit.Node.Layer == Layers.Enemy && hit.Node.GetAbove<EnemyPatrol>() is { isEnemyDied: false, IsCalm: false } guard ? guard : null;
     }
 
     private bool CanApproach(EnemyPatrol guard)

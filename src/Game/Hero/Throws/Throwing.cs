@@ -83,18 +83,42 @@ internal sealed class Throwing(PlayerControl hero, Vector3 goal) : Deed(hero)
             body.AddSpinImpulse(-1.5f);
     }
 
-    /// <summary>The speed midway between the low and the high arc that lead there; if none does, towards the nearest point within reach.</summary>
+    /// <summary>The speed midway between the low and the high arc that lead there. Through a door, the wall above it leaves only the low one.</summary>
     private Vector2 Speed(Vector2 from, Vector2 to)
     {
         Vector2 way = to - from;
         float gravity = Hero.World.Physics.Gravity.Y, speed = MathF.Min(way.Length(), Fastest);
         float reach = speed * speed + way.Y * gravity;
         float spread = MathF.Sqrt(MathF.Max(0, reach * reach - way.LengthSquared() * gravity * gravity));
-        float time = (MathF.Sqrt(2 * MathF.Abs(reach - spread)) + MathF.Sqrt(2 * MathF.Abs(reach + spread))) / (2 * MathF.Abs(gravity));
+        float low = MathF.Sqrt(2 * MathF.Abs(reach - spread)) / MathF.Abs(gravity), high = MathF.Sqrt(2 * MathF.Abs(reach + spread)) / MathF.Abs(gravity);
+        float time = (low + high) / 2;
+        if (low > 0 && !IsFree(from, way, time) && IsFree(from, way, low))
+            time = low;
         if (time <= 0)
             return Vector2.Zero;
-        Vector2 velocity = new(way.X / time, way.Y / time - gravity * time / 2);
+        // If no arc leads there, the hero throws towards the nearest point within reach.
+        Vector2 velocity = Start(way, time);
         return velocity.Length() > speed ? Vector2.Normalize(velocity) * speed : velocity;
+    }
+
+    /// <summary>The speed with which a thing is there after that time.</summary>
+    private Vector2 Start(Vector2 way, float time) => new(way.X / time, way.Y / time - Hero.World.Physics.Gravity.Y * time / 2);
+
+    /// <summary>Nothing is in the way of the arc that takes so long.</summary>
+    private bool IsFree(Vector2 from, Vector2 way, float time)
+    {
+        const int pieces = 12;
+        Vector2 start = Start(way, time), last = from;
+        // The last piece ends on the floor.
+        for (int i = 1; i < pieces; i++)
+        {
+            float passed = time * i / pieces;
+            Vector2 next = from + start * passed + Hero.World.Physics.Gravity * (passed * passed / 2);
+            if (Hero.World.Physics.Find(Probe.Line(last, next), Layers.Ground, out _))
+                return false;
+            last = next;
+        }
+        return true;
     }
 
     private IEnumerator<Wait> StandUp(float rest)

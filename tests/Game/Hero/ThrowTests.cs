@@ -28,6 +28,9 @@ public sealed class ThrowTests : IDisposable
         hero.UpdateSelectedWeapon(weapon);
         hero.PrepareToThrow(stage.Mission.mainDriver!.mainCamera!.ToScreen(new Vector2(door.Node.Place.X + 20, 11)));
         stage.Wait(1.5f);
-        Assert.InRange(stage.World.FindFirst<CufflinkMine>()!.Node.Place.X, door.Node.Place.X + 15, door.Node.Place.X + 25);
+        CufflinkMine thrown = stage.World.FindFirst<CufflinkMine>()!;
+        Assert.InRange(thrown.Node.Place.X, door.Node.Place.X + 15, door.Node.Place.X + 25);
+        // A mine ticks, a grenade does not.
+        Assert.Equal(weapon == Constants.CUFFLINK_MINE, thrown.audioSource is { IsPlaying: true });
     }
 }

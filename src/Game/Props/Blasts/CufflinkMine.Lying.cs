@@ -9,7 +9,9 @@ public sealed partial class CufflinkMine
     private bool isSinking;
     /// <summary>Where the mine lies; its blast reaches from there to both sides.</summary>
     private Vector2 middle;
-    /// <summary>The camera has not left its room.</summary>
+    /// <summary>The room that the camera showed when the mine came down: the hero may have thrown it into the next one.</summary>
+    private BoxCollider? thrownFrom;
+    /// <summary>The camera has not left these rooms.</summary>
     private bool isHeard = true;
 
     public override void EachFrame()
@@ -19,8 +21,8 @@ public sealed partial class CufflinkMine
         if (isCufflinkMineLanded && leftRange is { Node.Active: true })
             AdjustRangeFill();
         CameraController? camera = LevelManager.Instance?.cameraController;
-        // Once the hero has left its room, the mine can no longer be heard.
-        if (isHeard && !IsEndless && roomSizeCollider != camera?.roomFollow && mineTrigger.On)
+        // Once the hero has gone elsewhere, the mine can no longer be heard.
+        if (isHeard && !IsEndless && camera?.roomFollow is var shown && shown != roomSizeCollider && shown != thrownFrom && mineTrigger.On)
         {
             StopBeep();
             isHeard = false;
@@ -77,6 +79,7 @@ public sealed partial class CufflinkMine
         leftRange?.Node.Active = true;
         rightRange?.Node.Active = true;
         CalculateBounds();
+        thrownFrom = LevelManager.Instance?.cameraController?.roomFollow;
         if (audioSource is not null)
             SoundManager.Instance.PlaySoundAmbientLoop(audioSource, "CufflinkMineBeep", false, 1, 1);
         if (!IsEndless)

@@ -437,6 +437,23 @@ public sealed class OwnOrderTests : IDisposable
         game.Until(() => professor.isDead, 60, "hears the professor");
     }
 
+    /// <summary>Whoever dashes on while a guard fights him gets out of the cell, and nothing takes him back.</summary>
+    [Fact]
+    public void Whoever_has_fled_past_the_professor_cannot_blow_up_the_church_before_he_has_heard_him()
+    {
+        using PlayedGame game = OpenAlone("Level9");
+        game.Mission.objectiveController.UpdateObjective(ObjectiveType.kDisableServers);
+        game.Hero.rigidBody.MoveTo(new(230, 10.2f));
+        // By then the hint about that objective has gone.
+        game.Wait(15);
+        var player = new SkilledPlayer(game);
+        player.Use(247, ClickableType.kActionHackSystem);
+        game.Until(() => new MenuPlayer(game).Read("dalmerHint") == "• FIND THE PROFESSOR.", 2, "is told what to do first");
+        player.Rescue();
+        player.Hack(252);
+        game.Until(() => game.Mission.mainDriver!.isSelfDestructionMode, 5, "has to flee");
+    }
+
     /// <summary>He may have died right after the leap. Nobody takes him across the whole room then.</summary>
     [Fact]
     public void Whoever_comes_to_the_professor_a_second_time_walks_there_himself()

@@ -13,6 +13,12 @@ public sealed partial class SecurityRoom
         // Without a lock of its own it may still wait for another computer.
         if (isHacked || (isDoorLocked && !SpendDrives()) || eventSource is { collisionsNeeded: false })
             return;
+        // Whoever has fled past the prisoner has yet to hear him: nobody gets back to him once the base blows up.
+        if (levelDestructTrigger && World.FindFirst<NarrativeEnemyBehaviour>() is { IsPrisoner: true })
+        {
+            Mission?.mainDriver?.objectives.ShowObjectives();
+            return;
+        }
         if (healthBar is not { } bar)
         {
             OnHackDidComplted(true);

@@ -8,6 +8,9 @@ public sealed partial class NarrativeEnemyBehaviour
     /// <summary>The hero has been beside the professor or above him, and has not left the room since.</summary>
     private bool wasPassed;
 
+    /// <summary>The professor still has to be freed, and to say what he knows.</summary>
+    internal bool IsPrisoner => IsScientist && !isDead;
+
     /// <summary>Whether the hero has leapt or dashed past the professor and landed: he comes back, as nobody else knows the word.</summary>
     private bool IsScientistMissed()
     {

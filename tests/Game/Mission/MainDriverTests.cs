@@ -214,10 +214,12 @@ public sealed class MainDriverTests : IDisposable
         stage.Mission.timeManager.Pause(this);
         stage.Wait(4);
         Assert.False(stage.Mission.missionCompleted);
+        SoundManager.Instance.PlayMusic("music_gameplay", 0);
         stage.Mission.timeManager.Resume(this);
         stage.Wait(2.5f);
         Assert.True(stage.Mission.missionCompleted);
         Assert.False(IsWon);
+        Assert.False(AudioSources.Instance.music[0].IsPlaying);
     }
 
     [Fact]

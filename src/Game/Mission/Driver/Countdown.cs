@@ -55,6 +55,8 @@ public sealed class Countdown : HudPart
         float length = isSelfDestructionMode ? selfDestructionModeTime : AlarmTime;
         if (isSelfDestructionMode && count >= length + 1)
         {
+            Dialogues?.DisableHUD();
+            Driver.PlaySongOfDefeat();
             Driver.ShowMissionFailedScreen();
             End();
             isSelfDestructionMode = false;

@@ -15,12 +15,18 @@ public sealed partial class MainDriver
         Dialogues?.DismissControlScreen();
         banners.ShowFailure().Then(() =>
         {
-            Mission?.environmentalObjectsHandler.RememberLoops();
-            SoundManager.Instance.StopAllSound();
-            Mission?.environmentalObjectsHandler.HandlePause();
-            SoundManager.Instance.PlayUISound("music_lose", uiSourceIndex: 2);
+            PlaySongOfDefeat();
             Later(FailureStays, ShowMissionFailedScreen);
         });
+    }
+
+    /// <summary>Nothing else of the mission is heard any more.</summary>
+    internal void PlaySongOfDefeat()
+    {
+        Mission?.environmentalObjectsHandler.RememberLoops();
+        SoundManager.Instance.StopAllSound();
+        Mission?.environmentalObjectsHandler.HandlePause();
+        SoundManager.Instance.PlayUISound("music_lose", uiSourceIndex: 2);
     }
 
     public void ShowMissionFailedScreen()

@@ -220,6 +220,7 @@ public sealed class MainDriverTests : IDisposable
         Assert.True(stage.Mission.missionCompleted);
         Assert.False(IsWon);
         Assert.False(AudioSources.Instance.music[0].IsPlaying);
+        Assert.Equal(1, stage.Mission.playerDeathCount);
     }
 
     [Fact]

@@ -4,15 +4,7 @@ namespace Velbrand;
 internal sealed class Dead(PlayerControl hero) : Deed(hero)
 {
     /// <summary>The report counts every death, in acid and by the cameras too.</summary>
-    public override void Begin()
-    {
-        if (LevelManager.Instance is not { } mission)
-            return;
-        mission.playerDeathCount++;
-        // Another mission may wait at its checkpoint, with a count of its own.
-        if (mission.HasActiveCheckPoint)
-            GameManager.Instance.gameSessionHandler.gameSession?.playerDeathCount = mission.playerDeathCount;
-    }
+    public override void Begin() => LevelManager.Instance?.CountDefeat();
 
     protected override void End(bool isCutOff)
     {

@@ -112,6 +112,9 @@ public sealed partial class LevelManager
             raid.End(this, isWon: false);
             return;
         }
+        // The hero's time ran out.
+        if (playerController is { isDead: false })
+            CountDefeat();
         GameManager manager = GameManager.Instance;
         manager.restoreFromCheckpoint = HasActiveCheckPoint;
         timeManager.Resume();
@@ -120,6 +123,14 @@ public sealed partial class LevelManager
             session.campaignWinStreakCount = 0;
         OpenResult()?.UpdateScreenForFailure();
         Player.SaveAndUploadSession(updateToServer: true);
+    }
+
+    internal void CountDefeat()
+    {
+        playerDeathCount++;
+        // Another mission may wait at its checkpoint, with a count of its own.
+        if (HasActiveCheckPoint)
+            Player.gameSession?.playerDeathCount = playerDeathCount;
     }
 
     /// <summary>The player has left. The mission goes on until the doors have closed, but it can no longer be won or lost.</summary>

@@ -39,6 +39,9 @@ public sealed partial class FigureRenderer : Renderer
         }
     }
 
+    /// <summary>A look that lasts whatever the clip shows: every part that is drawn in it wears it.</summary>
+    public string? LastingLook { get; set; }
+
     internal Stance? Stance => side?.Stance;
 
     public override void Created()
@@ -89,6 +92,8 @@ public sealed partial class FigureRenderer : Renderer
             Begin(clip);
         Stance stance = side!.Stance;
         side.Player.Show(clip, clip.Speed != 0 ? walked : animator.Time, stance, animator.Aim, PosePlayer.Breath(clock));
+        if (LastingLook is { } look)
+            stance.Wear(look);
         if (comes && since < clip.In)
             stance.ComeFrom(side.Before, KeyEase.Rise.At(since / clip.In));
         coat.Hang(stance);

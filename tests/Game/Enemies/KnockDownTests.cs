@@ -41,6 +41,22 @@ public sealed class KnockDownTests : IDisposable
         Assert.Equal("WallHit", guard.animator.State);
     }
 
+    /// <summary>The living and the dead are thrown against walls in the same clips.</summary>
+    [Theory]
+    [InlineData("Enemy", true), InlineData("Enemy", false), InlineData("OslanSkin1", true), InlineData("HadrikEnemy", true)]
+    [InlineData("Thessin", true), InlineData("BazookaSkin1", true)]
+    public void At_a_wall_only_the_collar_of_the_dead_goes_out(string template, bool dies)
+    {
+        stage.Floor(0, 300);
+        EnemyPatrol guard = stage.Guard(254, template, left: true);
+        if (dies)
+            guard.Die(new() { Clip = DeathClip.Gun });
+        else
+            guard.FallDown(default);
+        stage.Wait(1);
+        Assert.Equal(("WallHit", dies), (guard.animator.State, guard.skeletonAnimator!.Stance!.Looks[Bone.Torso] == "off"));
+    }
+
     [Theory]
     [InlineData("Enemy", true)]
     [InlineData("Enemy", false)]

@@ -35,13 +35,17 @@ internal sealed class FigurePart
     public void Add(string look, Sprite sprite) => looks.Add((look, sprite));
 
     /// <summary>Its picture in a look; the usual one where that look is not drawn.</summary>
-    public Sprite Look(string? name)
+    public Sprite Look(string? name) => looks[Math.Max(0, IndexOf(name))].Sprite;
+
+    public bool Has(string look) => IndexOf(look) >= 0;
+
+    private int IndexOf(string? name)
     {
         if (!string.IsNullOrEmpty(name))
-            foreach ((string known, Sprite sprite) in looks)
-                if (known == name)
-                    return sprite;
-        return looks[0].Sprite;
+            for (int i = 0; i < looks.Count; i++)
+                if (looks[i].Name == name)
+                    return i;
+        return -1;
     }
 }
 

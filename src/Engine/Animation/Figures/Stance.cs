@@ -39,6 +39,14 @@ internal sealed partial class Stance(Figure figure)
     /// <summary>Where a point of a held thing lies now, for example its muzzle. Things are drawn pointing right, hands hang.</summary>
     public Vector2 FindHeld(int hand, Vector2 point) => Find(hand, figure[hand].Hold + new Vector2(-point.Y, point.X));
 
+    /// <summary>Every part that is drawn in this look shows it.</summary>
+    public void Wear(string look)
+    {
+        for (int bone = 0; bone < Bone.Count; bone++)
+            if (figure.Has(bone) && figure[bone].Has(look))
+                Looks[bone] = look;
+    }
+
     /// <summary>How deep the lowest point lies under the ground; negative = above it.</summary>
     public float Depth()
     {

@@ -149,7 +149,11 @@ public sealed partial class EnemyAttackBehaviour
     }
 
     /// <summary>From behind, the wall is in front of the guard; otherwise it is at his back.</summary>
-    private void HitWall(Wound wound, Fall fall) => Fell("WallHit", "WallHitDirection", fall, enemyPatrol.IsFromBehind(wound) ? 0 : 1);
+    private void HitWall(Wound wound, Fall fall)
+    {
+        (enemyPatrol.deed as Killed)?.GoOut();
+        Fell("WallHit", "WallHitDirection", fall, enemyPatrol.IsFromBehind(wound) ? 0 : 1);
+    }
 
     private void TriggerShoeKnifeDeathAnimation(Fall fall)
     {

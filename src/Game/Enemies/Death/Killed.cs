@@ -42,9 +42,13 @@ internal sealed class Killed(EnemyPatrol guard, Wound wound = default) : Topplin
         Guard.Node.Parent = platform;
     }
 
+    /// <summary>The light of the guard's collar goes out. Most clips of a death do that themselves, but the living are thrown against walls, too.</summary>
+    public void GoOut() => Guard.skeletonAnimator?.LastingLook = "off";
+
     protected override void End(bool isCutOff)
     {
         base.End(isCutOff);
+        Guard.skeletonAnimator?.LastingLook = null;
         if (IsCarried)
             Guard.Node.Parent = home;
         Guard.boxCollider.On = Guard.touchCollider.On = true;

@@ -62,6 +62,19 @@ public sealed class HurtTests : IDisposable
     }
 
     [Fact]
+    public void Struck_over_an_edge_a_guard_does_not_groan_on_under_his_long_cry()
+    {
+        stage.World.Clips = new(ContentFolder.Find());
+        SoundManager.Instance.LoadAllAudioClipsFromPathToList("Mission");
+        EnemyPatrol guard = stage.Guard(100);
+        guard.propertiesComponent.lives = 1000;
+        guard.CheckAndDie(new(1));
+        guard.StartEnemyFallingInAir();
+        SoundSource cry = Assert.Single(stage.World.FindAll<SoundSource>(), static source => source is { IsPlaying: true, Clip.Name: var clip } && clip.StartsWith("sfx_enemy_", StringComparison.Ordinal));
+        Assert.Equal("sfx_enemy_falling", cry.Clip!.Name);
+    }
+
+    [Fact]
     public void Whatever_state_he_is_given_a_dead_guard_stays_dead()
     {
         EnemyPatrol guard = stage.Guard(100);

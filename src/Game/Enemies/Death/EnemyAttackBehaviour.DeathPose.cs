@@ -32,6 +32,8 @@ public sealed partial class EnemyAttackBehaviour
     private float DieBy(string trigger, Wound wound, Fall fall)
     {
         bool isBlast = trigger == DeathClip.Mine, isPunch = wound.By == HitBy.Fist;
+        // That of a fall over an edge, which may begin now, lasts longer and ends this one.
+        Cry();
         if (trigger == DeathClip.Crushed)
         {
             Show(EffectType.kCrushed);
@@ -61,7 +63,6 @@ public sealed partial class EnemyAttackBehaviour
             DieStanding(trigger, wound, fall);
         if (isBlast)
             Show(EffectType.kExplosionDeath);
-        Cry();
         return isPunch && trigger == DeathClip.Stab ? 0.5f : 1.5f;
     }
 

@@ -3,10 +3,13 @@ namespace Velbrand;
 // Every hit ends here: what health it takes from the guard, what it shows, and who hears it.
 public sealed partial class EnemyPatrol
 {
+    /// <summary>The guard has one throat: a cry ends the one before.</summary>
+    private SoundSource? throat;
+
     /// <summary>When the guard last cried out, or will, in real time: sounds are not slowed down.</summary>
     private double criesAt = double.NegativeInfinity;
 
-    /// <summary>The guard has one throat: a burst, or the hit that kills him, does not make him groan over his own cry.</summary>
+    /// <summary>A burst, or the hit that kills the guard, does not make him groan over his own cry.</summary>
     private bool HasBreath => Math.Abs(World.Time.RealNow - criesAt) >= 0.3;
 
     public void CheckAndDie(Wound wound)
@@ -157,7 +160,11 @@ public sealed partial class EnemyPatrol
     internal void Cry(string sound, float delay = 0)
     {
         criesAt = World.Time.RealNow + delay;
-        Sound.Play(sound, Sound.AnyPitch, delay: delay);
+        // A cry that is still to come must not be ended by a groan.
+        if (delay > 0)
+            Sound.Play(sound, Sound.AnyPitch, delay: delay);
+        else
+            Sound.Play(throat ??= Node.Add<SoundSource>(), sound, Sound.AnyPitch);
     }
 
     private void Groan()

@@ -15,7 +15,7 @@ public sealed partial class EnemyPatrol
         playerDetected = false;
         enemyController.EndFightIfOver();
         falldownPosition = Vector3.Zero;
-        Sound.Play("sfx_enemy_falling");
+        Cry("sfx_enemy_falling");
         enemyController.CheckAndAlertAllEnemiesInTheFloor(this);
     }
 

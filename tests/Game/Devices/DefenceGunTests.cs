@@ -34,6 +34,29 @@ public sealed class DefenceGunTests : IDisposable
         Assert.True(gun.isPlayertargeted);
     }
 
+    /// <summary>Whoever tapped before he could see that a gun had found him was hit for it.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_gun_does_not_answer_what_was_meant_before_the_fight(bool isSentry)
+    {
+        DefenceGun gun = isSentry ? Sentry() : Turret();
+        Stand(new(isSentry ? 136 : 185, 10));
+        int before = Hero.GetPlayerLifes();
+        Hero.TriggerEnemyShoot();
+        Hero.Pretend(static hero => new Shooting(hero));
+        stage.Wait(1);
+        Assert.Equal((false, before), (gun.isPlayertargeted, Hero.GetPlayerLifes()));
+        Assert.Null(gun.TrajectoryLine);
+
+        Hero.Pretend(null);
+        stage.Wait(0.5f);
+        Assert.NotNull(gun.TrajectoryLine);
+        Hero.TriggerEnemyShoot();
+        stage.Wait(1);
+        Assert.True(Hero.GetPlayerLifes() < before);
+    }
+
     /// <summary>The hero was hit without a turn: by a gun that noticed him during his shot, or whose last burst was over by then.</summary>
     [Theory]
     [InlineData(true)]
@@ -52,7 +75,7 @@ public sealed class DefenceGunTests : IDisposable
             Assert.Equal((false, before), (gun.isPlayertargeted, Hero.GetPlayerLifes()));
 
             Hero.Pretend(null);
-            stage.Wait(0.1f);
+            stage.Wait(0.5f);
             Assert.True(gun.isPlayertargeted);
             Hero.TriggerEnemyShoot();
             stage.Wait(0.1f);

@@ -33,6 +33,12 @@ public abstract partial class DefenceGun
             StopShoot();
             return;
         }
+        // What the hero does was meant before the player could see the fight: the gun aims anew when he has finished.
+        if (Mission is { enemyController.Turn.IsSeen: false })
+        {
+            isPlayertargeted = false;
+            return;
+        }
         targetObject = player?.Node;
         Shoot(true);
     }
@@ -116,6 +122,8 @@ public abstract partial class DefenceGun
             Shoot(false);
             return;
         }
+        if (!isPlayertargeted)
+            return;
         DrawLine();
         hero.EnablePlayerTurnIndicator();
     }

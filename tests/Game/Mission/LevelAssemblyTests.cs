@@ -91,6 +91,9 @@ public sealed class LevelAssemblyTests : IDisposable
     [InlineData("""{"doors": [{"id": "one", "x": 20, "y": 10, "look": "steal"}]}""", "doors, one: nobody knows the look \"steal\"; content/things.json has them all")]
     [InlineData("""{"doors": [{"id": "one", "x": 20, "y": 10, "lock": {"kind": "trigger"}}]}""", "doors, one: its lock needs \"by\", the computer that opens it")]
     [InlineData("""{"doors": [{"id": "one", "x": 20, "y": 10, "lock": {"kind": "trigger", "by": "pcc"}}]}""", "doors, one: it waits for \"pcc\", which is not there")]
+    [InlineData("""{"doors": [{"id": "one", "x": 20, "y": 10, "lock": {"kind": "key", "count": 3}}],"""
+        + """ "guards": [{"id": 1, "x": 20, "y": 10, "template": "Enemy", "drops": {"key": 1}}], "safes": [{"id": "safe", "x": 40, "y": 10, "set": {"id": 1, "GetKeys": true}}]}""",
+        "doors, one: its lock takes 3, but guards and safes have only 2")]
     [InlineData("""{"lifts": [{"id": "lift", "stops": [{"x": 20, "y": 10, "by": "pcc"}]}]}""", "lifts, lift: it waits for \"pcc\", which is not there")]
     [InlineData("""{"hides": [{"id": "box", "x": 20, "y": 10, "after": "box"}]}""", "hides, box: \"after\" and \"until\" have no effect here")]
     [InlineData("""{"guards": [{"id": 1, "x": 20, "y": 10, "template": "Enmy"}]}""", "guards, 1: there is no template \"Enmy\"")]

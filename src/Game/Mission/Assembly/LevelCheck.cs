@@ -48,11 +48,27 @@ public static class LevelCheck
             yield return $"nobody drops \"{drop}\", only key, retina, drive and the codes of weapons";
         if (row.Lock is { Kind: LockKind.Trigger, By: "" })
             yield return "its lock needs \"by\", the computer that opens it";
+        if (row.Lock is { Kind: not LockKind.Trigger } wanted && KeysIn(level, wanted.Kind) is var there && there < wanted.Count)
+            yield return $"its lock takes {wanted.Count}, but guards and safes have only {there}";
         if ((row.After.Length > 0 && !LevelDocument.CanAppear(list)) || (row.Until.Length > 0 && !LevelDocument.CanDisappear(list)))
             yield return "\"after\" and \"until\" have no effect here";
         IEnumerable<string> others = list == "lifts" ? row.Rows("stops").Select(static stop => stop.Text("by")) : [row.After, row.Until, row.Lock?.By ?? ""];
         foreach (string other in others.Where(name => name.Length > 0 && !names.Contains(name)))
             yield return $"it waits for \"{other}\", which is not there";
+    }
+
+    /// <summary>How many things for such a lock the hero can find. No guard and no safe has more than one.</summary>
+    private static int KeysIn(LevelTable level, LockKind kind)
+    {
+        (string dropped, string kept) = kind switch
+        {
+            LockKind.Key => ("key", nameof(CollectibleSafe.GetKeys)),
+            LockKind.Drive => ("drive", nameof(CollectibleSafe.GetFlashDrives)),
+            _ => ("retina", ""),
+        };
+        return level["guards"].Count(guard => LevelCast.DropsOf(guard).Any(drop => drop.Name == dropped))
+            + level["safes"].Count(safe => safe.Set.ValueKind == JsonValueKind.Object && safe.Set.TryGetProperty(kept, out JsonElement has)
+                && has.ValueKind == JsonValueKind.True);
     }
 
     private static IEnumerable<string> OfDialogue(string list, LevelThing row, int dialogues)

@@ -248,6 +248,19 @@ public sealed class DefenceGunTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_gun_that_a_computer_takes_away_fights_nobody_any_more(bool isSentry)
+    {
+        DefenceGun gun = isSentry ? Sentry() : Turret();
+        Stand(new(isSentry ? 136 : 185, 10));
+        Assert.True(Hero.IsPlayerInCombatMode);
+        gun.Node.Active = false;
+        stage.Wait(0.5f);
+        Assert.Equal((false, false), (Hero.IsPlayerInCombatMode, Mission.timeManager.IsPaused));
+    }
+
     [Fact]
     public void Only_through_his_glasses_the_hero_is_offered_to_hack_it()
     {

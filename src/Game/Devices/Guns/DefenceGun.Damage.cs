@@ -35,6 +35,12 @@ public abstract partial class DefenceGun
         ShowRange(false, isHacked);
         SetReach(false);
         hackSign.Remove();
+        // The end of the mission takes everything at once, and no fight ends there.
+        if (Node.Active)
+            return;
+        isPlayertargeted = false;
+        player?.isSentryGunTargeting = false;
+        LoseHero();
     }
 
     public void CheckAndDie(int damageCount)

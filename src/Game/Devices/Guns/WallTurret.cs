@@ -62,10 +62,10 @@ public sealed class WallTurret : DefenceGun
 
     private bool IsFacingLeft => Node.Parent is { LocalRotation.Y: 180 };
 
-    /// <summary>Somebody is in the turret's field.</summary>
+    /// <summary>Somebody is in the turret's field, which is still there when a computer has taken the turret away.</summary>
     public void PlayerEnterTurretRegion(Collider other)
     {
-        if (isDead || isShooting || GlassesView.IsOn)
+        if (isDead || !Node.IsShown || isShooting || GlassesView.IsOn)
             return;
         if (isHacked)
         {

@@ -248,10 +248,9 @@ public sealed class SessionSyncHandler : Component
         User.EarlierPlayers = [.. unnamed.Concat(User.EarlierPlayers).Where(id => id != owUDID)];
         (User.thirdPartyUDId, User.owUDID, User.profileName) = (socialId, owUDID, name);
         (User.sessionNumber, User.sessionSaveNumber, User.userGameLevel) = (launches, saves, level);
-        UserInfo.SaveToFile(User);
         // The server's word about the leaving player: a new one would begin with his honour and his rank.
         (Manager.owApiHandler!.serverHonorPoints, Manager.owApiHandler.leaderBoardInfo) = (0, null);
-        GameManager.ChangePlayer(leaving, before, User.PublicId);
+        GameManager.ChangePlayer(leaving, before, User);
     }
 
     private static ServerReply? Read(WebRequest request) =>

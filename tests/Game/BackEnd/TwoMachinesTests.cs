@@ -235,14 +235,16 @@ public sealed class TwoMachinesTests : IDisposable
         home.Do(static game => LeaveMission(game.Player.gameSession!, "L1"));
         home.Do(static _ => Preferences.Player.Set("towerFloor", 33));
         home.Do(static _ => ReloadLevelSession.PlayedSeconds = 200);
+        home.Do(static game => game.Player.userInfo!.pvpBotBattleCount = 5);
         ChangeTo("Lirra", home);
-        Assert.Equal(0, home.Ask(static _ => Tower.Record));
+        // A beginner raids for practice first.
+        Assert.Equal((0, 0), home.Ask(static game => (Tower.Record, game.Player.userInfo!.pvpBotBattleCount)));
         home.Press("settings");
         home.Press("delete");
         home.Press("right/button");
         home.Do(game => game.Until(() => game.Manager.IsIdleInMenu && game.Player.userInfo!.owUDID == id));
         Assert.Equal((intel, won + 1), (home.Intel, home.Level));
-        Assert.Equal((33, 200), home.Ask(static _ => (Tower.Record, ReloadLevelSession.PlayedSeconds)));
+        Assert.Equal((33, 200, 5), home.Ask(static game => (Tower.Record, ReloadLevelSession.PlayedSeconds, game.Player.userInfo!.pvpBotBattleCount)));
         home.Press("Chapter1/tapToPlay");
         home.Press("resumePopUp/sheet/resume");
     }

@@ -100,16 +100,20 @@ public sealed partial class GameManager
         if (owner is null)
             return;
         owner.isChanging = false;
-        UserInfo.SaveToFile(owner);
-        ChangePlayer("", null, owner.PublicId);
+        ChangePlayer("", null, owner);
     }
 
     /// <summary>Another player takes over this machine. What each has left or chosen here waits for him.</summary>
-    internal static void ChangePlayer(string from, GameSession? session, string to)
+    /// <param name="to">Already has his own id, but still the other's count of raids.</param>
+    internal static void ChangePlayer(string from, GameSession? session, UserInfo to)
     {
-        ReloadLevelSession.ChangePlayer(from, session, to);
+        const string raids = "practiceRaids";
+        Preferences.Player.Set($"{raids} {from}", to.pvpBotBattleCount);
+        to.pvpBotBattleCount = Preferences.Player.Int($"{raids} {to.PublicId}");
+        UserInfo.SaveToFile(to);
+        ReloadLevelSession.ChangePlayer(from, session, to.PublicId);
         foreach (string key in OwnPreferences)
-            Preferences.Player.ChangeOwner(key, from, to);
+            Preferences.Player.ChangeOwner(key, from, to.PublicId);
     }
 
     /// <summary>In older saves, all players of a machine have these in common. Whoever has left it by now keeps them as they are.</summary>

@@ -259,6 +259,24 @@ public sealed class PassageTests : IDisposable
         Assert.Equal(10, floor.Place.Y, 0.1f);
     }
 
+    /// <summary>The body went through the floor, and then hung below the platform.</summary>
+    [Fact]
+    public void A_platform_that_comes_down_on_a_body_takes_it_along_on_its_top()
+    {
+        using var other = new FieldStage("Level7_2", 7);
+        Node floor = other.World.FindAll<MovingPlatform>().Single(static lift => lift.Node.Path.Contains("lift1")).platform!;
+        while (floor.Place.Y < 38)
+            other.Wait(0.1f);
+        EnemyPatrol guard = LoneGuard.Put(other.Mission, new(235, 10));
+        guard.Die(new() { Clip = DeathClip.Plain });
+        while (floor.Place.Y > 10.1f)
+            other.Wait(0.1f);
+        Assert.Equal(10, guard.Node.Place.Y, 0.3f);
+        while (floor.Place.Y < 30)
+            other.Wait(0.1f);
+        Assert.Equal(floor.Get<BoxCollider>()!.Bounds.Max.Y, guard.Node.Place.Y, 0.3f);
+    }
+
     [Fact]
     public void A_platform_does_not_press_him_through_the_floor_when_a_camera_has_caught_him()
     {

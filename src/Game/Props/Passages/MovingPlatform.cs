@@ -42,7 +42,7 @@ public sealed class MovingPlatform : Component
             Carry(hero);
         }
         else if (platform is not null && contact.Other is BoxCollider { Node: { } rider } && rider.Layer == Layers.Enemy
-            && rider.GetAbove<EnemyPatrol>() is { deed: Killed { IsCarried: false } dead })
+            && rider.GetAbove<EnemyPatrol>() is { deed: Killed { IsCarried: false } dead } guard && !IsAbove(guard.Node.Place))
             dead.RideOn(platform);
     }
 
@@ -82,6 +82,13 @@ public sealed class MovingPlatform : Component
             motion.Speed = 1;
         else if (isSinking)
             motion.Speed = 0;
+    }
+
+    /// <summary>The platform comes down on whoever lies below it. It takes him along only when it has got there.</summary>
+    private bool IsAbove(Vector2 body)
+    {
+        const float step = 0.3f;
+        return platform?.Get<BoxCollider>() is { Bounds: var floor } && body.Y < floor.Max.Y - step;
     }
 
     private static bool IsBusy(PlayerControl hero) => hero.IsPlayerFallDown || hero.isEnemyStabbed || hero.isInMeleeAttack;

@@ -67,8 +67,9 @@ public sealed class WalkTests : IDisposable
     [Fact]
     public void A_held_direction_is_counted_from_its_second_update()
     {
+        // The other five take 0.1 s, and 60 a second are counted on every machine.
         stage.Push(new(1, 0), 0.12f);
-        Assert.Equal(5, Hero.GetJoyStickDirectionThresholdValue());
+        Assert.Equal(6, Hero.GetJoyStickDirectionThresholdValue());
         stage.Push(new(-1, 0), 0.02f);
         Assert.Equal(0, Hero.GetJoyStickDirectionThresholdValue());
 

@@ -25,6 +25,25 @@ public sealed class PassageTests : IDisposable
         Assert.Equal(enters, Hero.inAirVent || Hero.inAirVentJump);
     }
 
+    /// <summary>A machine that draws 12 pictures a second let him wait outside for almost a second, under the helicopter's fire.</summary>
+    [Theory]
+    [InlineData(12, 0.35f, true)]
+    [InlineData(240, 0.35f, true)]
+    [InlineData(240, 0.1f, false)]
+    public void A_duct_takes_a_push_of_the_same_length_on_every_machine(float frameRate, float seconds, bool enters)
+    {
+        FieldStage.Floor(FieldStage.Site, 100);
+        AddDuct();
+        stage.Put(FieldStage.Site - new Vector2(6, 0));
+        var thumb = new Vector2(400, 400);
+        stage.World.Touches.Down(1, thumb);
+        stage.Wait(0.3f);
+        stage.World.Touches.Move(1, thumb + new Vector2(90, 0));
+        for (float passed = 0; passed < seconds; passed += 1 / frameRate)
+            stage.World.Frame(1 / frameRate);
+        Assert.Equal(enters, Hero.inAirVentJump);
+    }
+
     [Theory]
     [InlineData(-6, 20)]
     [InlineData(23, -20)]

@@ -3,7 +3,10 @@ namespace Velbrand;
 /// <summary>What the stick asks of the hero.</summary>
 internal sealed class Stick(PlayerControl hero)
 {
+    private const int UpdatesASecond = 60;
+
     private JoyStickDirection counted;
+    private float held;
 
     /// <summary>By a finger that went down on it.</summary>
     public bool IsHeld { get; private set; }
@@ -13,8 +16,15 @@ internal sealed class Stick(PlayerControl hero)
 
     public JoyStickDirection Direction { get; private set; }
 
-    /// <summary>For how many updates the stick has been pushed in the same direction.</summary>
-    public int HeldFor { get; set; }
+    /// <summary>
+    /// For how many updates the stick has been pushed in the same direction, at 60 a second. Were they frames, the hero would stand before a duct for
+    /// almost a second on a slow machine.
+    /// </summary>
+    public int HeldFor
+    {
+        get => (int)MathF.Round(held * UpdatesASecond);
+        set => held = (float)value / UpdatesASecond;
+    }
 
     public bool IsSideways => Direction is JoyStickDirection.Left or JoyStickDirection.Right;
 
@@ -47,8 +57,8 @@ internal sealed class Stick(PlayerControl hero)
         if (counted == JoyStickDirection.None)
             counted = direction;
         else if (counted == direction)
-            HeldFor++;
+            held += hero.World.Time.RealDelta;
         else
-            (counted, HeldFor) = (direction, 0);
+            (counted, held) = (direction, 0);
     }
 }

@@ -102,6 +102,26 @@ public sealed class LadderTests : IDisposable
         }
     }
 
+    /// <summary>He was on the rope again at once.</summary>
+    [Fact]
+    public void Back_from_the_rope_he_holds_its_rungs()
+    {
+        using FieldStage bay = new("Level7_1", 7);
+        bay.Mission.enemyController.DeleteEnemies();
+        bay.Put(new Vector2(644, 10));
+        bay.Mission.singleActionController!.performAction();
+        bay.WaitFor(() => bay.Hero.IsInRopeWalk);
+        bay.Wait(0.6f);
+        bay.PushStick(JoyStickDirection.Right, 0.6f);
+        float rope = bay.Hero.Node.Place.Y;
+
+        bay.PushStick(JoyStickDirection.Left, 0.8f);
+        bay.Wait(2);
+
+        Assert.Equal((true, false), (bay.Hero.IsInLadder, bay.Hero.IsInRopeWalk));
+        Assert.InRange(bay.Hero.Node.Place.Y, rope - 4, rope - 2);
+    }
+
     [Fact]
     public void A_hack_drops_the_one_that_waits_for_it_and_not_those_that_hang()
     {

@@ -5,6 +5,9 @@ public sealed partial class LadderStop
 {
     private const float MoveTime = 0.5f, OutTime = 0.75f, FootTime = 0.2f;
 
+    /// <summary>How far below an upper stop the hero takes hold: out of its zone, which reaches farther down where it leads onto a rope.</summary>
+    private float Hold => ladderRope is null ? 8 : 9;
+
     /// <summary>From the floor up the ladder.</summary>
     public void ClimbLadder()
     {
@@ -22,7 +25,7 @@ public sealed partial class LadderStop
         {
             TakeHold(ladder);
             ladder.Stop = this;
-            ladder.Carry(Node.Position - new Vector3(0, 8, 0), MoveTime);
+            ladder.Carry(Node.Position - new Vector3(0, Hold, 0), MoveTime);
         });
     }
 

@@ -172,7 +172,7 @@ public sealed class LevelAssemblyTests : IDisposable
 
     /// <summary>
     /// Outdoors there are only hedges: after a jump over the last one the hero meets a wall, or another room. Above a room only the sky of another
-    /// one may follow: on the roof of a building he would run to its end, and fall.
+    /// one may follow, also of a lower one: on the roof of a building he would run to its end, and fall.
     /// </summary>
     [Theory]
     [MemberData(nameof(LayoutsAndRaids))]
@@ -190,11 +190,21 @@ public sealed class LevelAssemblyTests : IDisposable
                 {
                     float outside = inside + way * 9, height = Math.Min(y, room.Top - 1);
                     bool isStopped = world.Physics.Find(Probe.Line(new(inside, y), new(outside, y)), Layers.Ground, out _);
-                    Assert.True(isStopped || Array.Exists(rooms, other => other.X0 < outside && other.X1 > outside && other.Floor <= height && other.Top > height
-                        && (other.Open || y < room.Top)), $"{room.Id} is open at {inside}, {y}");
+                    Assert.True(isStopped || Array.Exists(rooms, other => other.X0 < outside && other.X1 > outside && other.Floor <= height
+                        && (other.Open ? other.Top > room.Floor : other.Top > height && y < room.Top)), $"{room.Id} is open at {inside}, {y}");
                 }
             }
         }
+    }
+
+    /// <summary>In chapter 4 the hero leaps from roof to roof, over a lane. In a high arc he was stopped in mid-air.</summary>
+    [Fact]
+    public void Over_a_lane_the_sky_is_free()
+    {
+        Build("Level4");
+        world.Frame(0.02f);
+        for (float y = 46; y < 110; y += 6)
+            Assert.False(world.Physics.Find(Probe.Line(new(200, y), new(248, y)), Layers.Ground, out _), $"at {y}");
     }
 
     /// <summary>The hero could leap up there, and would stand on the last step before a wall that nobody sees.</summary>

@@ -71,7 +71,7 @@ public sealed partial class LevelDocument
 
     /// <summary>
     /// Outdoors there are only low walls and hedges: where no room follows, nobody gets any farther. Nor does anybody get onto the roof of the
-    /// next building, unless that is a room too.
+    /// next building, unless that is a room too. Over a room outdoors that is lower, such as a lane between two roofs, the sky is free.
     /// </summary>
     private IEnumerable<Thing> Ends()
     {
@@ -80,15 +80,15 @@ public sealed partial class LevelDocument
             for (float y = room.Floor; y < room.Top; y += Storey)
             {
                 float top = Math.Min(y + Storey, room.Top);
-                if (!Following(room.X0, -1, y, top).Any())
+                if (!Following(room.X0, -1, y, top).Any() && !HasSky(room.X0, -1, top))
                     yield return End(room.X0, 1, y, top);
-                if (!Following(room.X1, 1, y, top).Any())
+                if (!Following(room.X1, 1, y, top).Any() && !HasSky(room.X1, 1, top))
                     yield return End(room.X1, -1, y, top);
             }
             float sky = level.Extents.Y1 + Storey;
-            if (!Following(room.X0, -1, room.Floor, room.Top).Any(IsAsHigh))
+            if (!HasSky(room.X0, -1, room.Top))
                 yield return End(room.X0, 1, room.Top, sky);
-            if (!Following(room.X1, 1, room.Floor, room.Top).Any(IsAsHigh))
+            if (!HasSky(room.X1, 1, room.Top))
                 yield return End(room.X1, -1, room.Top, sky);
 
             // Half of a low wall stands in the room, and so does the whole edge of a roof beside it: nobody gets onto either.
@@ -98,7 +98,7 @@ public sealed partial class LevelDocument
                 return new Thing("end", middle - Thick / 2, y0).On("Ground").Solid(middle - Thick / 2, middle + Thick / 2, y0, y1);
             }
 
-            bool IsAsHigh(LevelRoom other) => other.Open && other.Top >= room.Top;
+            bool HasSky(float x, float way, float top) => Following(x, way, room.Floor, top).Any(static other => other.Open);
         }
 
         IEnumerable<LevelRoom> Following(float x, float way, float y0, float y1) =>

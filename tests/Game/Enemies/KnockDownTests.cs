@@ -166,6 +166,20 @@ public sealed class KnockDownTests : IDisposable
     }
 
     [Fact]
+    public void Thrown_over_an_edge_he_does_not_sound_as_if_he_hit_a_floor_in_the_air()
+    {
+        stage.World.Clips = new(ContentFolder.Find());
+        SoundManager.Instance.LoadAllAudioClipsFromPathToList("Mission");
+        stage.Floor(0, 106);
+        stage.Floor(0, 300, -30);
+        EnemyPatrol guard = stage.Guard(100);
+        guard.FallDown(default);
+        stage.Wait(0.5f);
+        Assert.True(guard.deed is Floored { Falls: true });
+        Assert.DoesNotContain(stage.World.FindAll<SoundSource>(), static source => source is { IsPlaying: true, Clip.Name: "sfx_enemy_fall" });
+    }
+
+    [Fact]
     public void A_guard_who_slides_over_the_end_of_his_floor_falls_there()
     {
         stage.Floor(0, 206);

@@ -90,8 +90,12 @@ public sealed partial class EnemyPatrol
         (deed as Toppling)?.Land();
     }
 
-    /// <summary>The guard's body hits the floor.</summary>
-    public void PlayEnemyFallDownSound() => Sound.Play("sfx_enemy_fall");
+    /// <summary>Called by clips: the guard's body hits the floor. After a blow over an edge the floor is still to come.</summary>
+    public void PlayEnemyFallDownSound()
+    {
+        if (deed is not Floored { Falls: true })
+            Sound.Play("sfx_enemy_fall");
+    }
 
     /// <summary>A guard who slid past the edge himself needs no leap.</summary>
     private float WayOverEdge => falldownPosition == Vector3.Zero ? PastEdge : MathF.Abs(Node.Position.X - falldownPosition.X);

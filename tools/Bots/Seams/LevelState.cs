@@ -13,8 +13,8 @@ public sealed class LevelState
         "/DoorCollider", "/leaf", "/panel", "/left0", "/right1", "TwoPanelDoor0.isOpen", "TwoPanelDoor0.isPlayer", "Recieved", "doorInTransition", "/LaserDoor", "/t_", "/med", " pane",
         // The hero sees the room in which he lives again, and what is near him there.
         "/cover", ".isRevealed", "RoomRevealTrigger", "playerOnCol", "interactionUpdated", "/rim",
-        // These move when they like: platforms, guns, cameras, hatches, gas, whatever has fallen, and the helicopter that hunts him.
-        "MovingPlatform", "/turns", "/rotatingCamera", "/hatch", "/gas_cloud", "/piece", "CMP_Chopper",
+        // These move when they like: platforms, guns, cameras, hatches, gas, fires, whatever has fallen, and the helicopter that hunts him.
+        "MovingPlatform", "InTriggerDPS1.timeElapsed", "/turns", "/rotatingCamera", "/hatch", "/gas_cloud", "/piece", "CMP_Chopper",
         // It stays after a retry.
         "helicopter: False -> True",
         // What was last done to them means nothing until the next time.

@@ -37,6 +37,31 @@ public sealed class ServicesTests : IDisposable
         Assert.False(Ask(done => Client.SendSupportMail("a@b.example", "", "", done)));
     }
 
+    /// <summary>A Chinese sign takes nine bytes on its way, a Latin letter one.</summary>
+    [Theory]
+    [InlineData('漢')]
+    [InlineData('x')]
+    public void The_longest_letter_that_can_be_written_arrives(char sign)
+    {
+        stage.HasMenu = true;
+        stage.Player.userInfo!.firstLaunch = false;
+        stage.Launch();
+        stage.Until(() => stage.Manager.IsIdleInMenu);
+        stage.Hand.Press("MainMenu/settings");
+        stage.Hand.Press("sheet/support");
+        Write("supportpanel/email", "anna@velbrand.example");
+        Write("supportpanel/subject", new string(sign, 30_000));
+        stage.Hand.Press("supportpanel/send");
+        stage.Until(() => stage.Manager.uiManager.AlertControllerInstance.CurrentAlert is not null);
+        Assert.Contains(new string(sign, 5000), Assert.Single(server.Letters));
+
+        void Write(string field, string text)
+        {
+            stage.World.FindAll<InputField>().Find(found => found.Node.Path.EndsWith(field, StringComparison.Ordinal))!.Focus();
+            stage.World.Interface.Paste(text);
+        }
+    }
+
     [Fact]
     public void Who_needs_a_newer_game_is_led_to_the_operators_page()
     {

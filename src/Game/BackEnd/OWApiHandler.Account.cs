@@ -9,6 +9,8 @@ public sealed partial class OWApiHandler
     private Routine? letter;
     private (string Address, string Text) written;
 
+    internal bool IsLetterUnderWay => letter is { IsDone: false };
+
     /// <summary>Of the name that the player has chosen last. A slow answer about the one before would bring that back.</summary>
     private Routine? nameCheck;
 
@@ -21,7 +23,7 @@ public sealed partial class OWApiHandler
     /// </summary>
     public void SendSupportMail(string email, string subject, string description, Action<bool>? callback)
     {
-        if (letter is { IsDone: false } && written == (email, description))
+        if (IsLetterUnderWay && written == (email, description))
             return;
         written = (email, description);
         if (InternetValidator.Instance.IsInternetAvailable)

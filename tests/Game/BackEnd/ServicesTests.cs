@@ -43,23 +43,25 @@ public sealed class ServicesTests : IDisposable
     [InlineData('x')]
     public void The_longest_letter_that_can_be_written_arrives(char sign)
     {
-        stage.HasMenu = true;
-        stage.Player.userInfo!.firstLaunch = false;
-        stage.Launch();
-        stage.Until(() => stage.Manager.IsIdleInMenu);
-        stage.Hand.Press("MainMenu/settings");
-        stage.Hand.Press("sheet/support");
-        Write("supportpanel/email", "anna@velbrand.example");
-        Write("supportpanel/subject", new string(sign, 30_000));
-        stage.Hand.Press("supportpanel/send");
+        Send(new string(sign, 30_000));
         stage.Until(() => stage.Manager.uiManager.AlertControllerInstance.CurrentAlert is not null);
         Assert.Contains(new string(sign, 5000), Assert.Single(server.Letters));
+    }
 
-        void Write(string field, string text)
-        {
-            stage.World.FindAll<InputField>().Find(found => found.Node.Path.EndsWith(field, StringComparison.Ordinal))!.Focus();
-            stage.World.Interface.Paste(text);
-        }
+    /// <summary>On a slow server the player sees that his letter is under way, and afterwards he can send another one.</summary>
+    [Theory]
+    [InlineData(Fault.Late)]
+    [InlineData(Fault.NoAnswer)]
+    public void The_button_for_letters_rests_until_the_server_has_answered(Fault fault)
+    {
+        server.Break("send", fault);
+        Send("My hat is gone");
+        Assert.False(stage.Hand.Offers("supportpanel/send"));
+        if (fault == Fault.Late)
+            server.Mend();
+        stage.Until(() => stage.Hand.Offers("right/button"));
+        stage.Hand.Press("right/button");
+        stage.Until(() => stage.Hand.Offers("supportpanel/send"));
     }
 
     [Fact]
@@ -231,6 +233,26 @@ public sealed class ServicesTests : IDisposable
     {
         stage.Launch();
         stage.Until(() => stage.Manager.gameLaunched);
+    }
+
+    /// <summary>Writes a letter to support in the settings, and sends it.</summary>
+    private void Send(string letter)
+    {
+        stage.HasMenu = true;
+        stage.Player.userInfo!.firstLaunch = false;
+        stage.Launch();
+        stage.Until(() => stage.Manager.IsIdleInMenu);
+        stage.Hand.Press("MainMenu/settings");
+        stage.Hand.Press("sheet/support");
+        Write("email", "anna@velbrand.example");
+        Write("subject", letter);
+        stage.Hand.Press("supportpanel/send");
+
+        void Write(string field, string text)
+        {
+            stage.World.FindAll<InputField>().Find(found => found.Node.Path.EndsWith($"supportpanel/{field}", StringComparison.Ordinal))!.Focus();
+            stage.World.Interface.Paste(text);
+        }
     }
 
     private bool Ask(Action<Action<bool>> request)

@@ -24,6 +24,7 @@ public sealed partial class SettingsHandler
     public Node? languagepanel;
     public string emailID = "", subjectString = "";
     public InputField? email, subject;
+    public Button? sendButton;
     public Node? validatingObject;
 
     /// <summary>Opens the page for moving progress to another machine. Hidden without a server.</summary>
@@ -112,7 +113,13 @@ public sealed partial class SettingsHandler
             Tell("enterEmailId");
     }
 
-    public void OnSubjectFieldEdited(string text) => subjectString = text;
+    public void OnSubjectFieldEdited(string text)
+    {
+        // Whoever has added something can send that too, while his first letter is still under way.
+        if (text != subjectString)
+            sendButton?.Interactable = true;
+        subjectString = text;
+    }
 
     /// <summary>The fields report that they were edited; their texts are read here.</summary>
     public void EmailEnded() => OnEmailFieldEdited(email?.Text ?? "");
@@ -125,9 +132,16 @@ public sealed partial class SettingsHandler
             Tell("enterEmailId");
         else if (string.IsNullOrWhiteSpace(subjectString))
             Tell("enterMessage");
-        else
-            Manager.owApiHandler?.SendSupportMail(emailID, "", subjectString, static arrived =>
-                AlertController.TellInMenu("alert", arrived ? "messageReceived" : "tryAgainLater"));
+        else if (Manager.owApiHandler is { } server)
+        {
+            server.SendSupportMail(emailID, "", subjectString, arrived =>
+            {
+                sendButton?.Interactable = true;
+                AlertController.TellInMenu("alert", arrived ? "messageReceived" : "tryAgainLater");
+            });
+            // A slow server answers only after many seconds.
+            sendButton?.Interactable = !server.IsLetterUnderWay;
+        }
     }
 
     public void ResetGame()

@@ -105,6 +105,21 @@ public sealed class GlassesPlayTests : IDisposable
         game.Until(() => game.Mission.mainDriver!.arButton.Node.IsShown, 15, "has his glasses");
     }
 
+    /// <summary>A guard may follow him through the door from the cloakroom, and he leaps away from him.</summary>
+    [Fact]
+    public void Whoever_fights_his_way_past_the_place_of_the_lesson_is_taught_after_the_fight()
+    {
+        using PlayedGame game = OpenWithoutGuards("Level2");
+        game.Hero.IsPlayerInCombatMode = true;
+        game.Hero.rigidBody.MoveTo(new(298.5f, 40.2f));
+        game.Wait(0.5f);
+        game.Hero.rigidBody.MoveTo(new(308, 40.2f));
+        game.Wait(0.5f);
+        Assert.False(game.Mission.arTutorialEnabled);
+        game.Hero.IsPlayerInCombatMode = false;
+        game.Until(() => game.Mission.arTutorialEnabled, 3, "is taught");
+    }
+
     [Fact]
     public void Whoever_dies_in_that_leap_is_not_taught_before_he_comes_again()
     {

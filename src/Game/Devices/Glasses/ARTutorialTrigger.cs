@@ -5,8 +5,8 @@ public sealed class ARTutorialTrigger : Component, IRecorded
 {
     public bool triggered;
 
-    /// <summary>The hero is leaping through. The lesson begins where he lands, or after the fight that he lands in.</summary>
-    private bool isLeaptThrough;
+    /// <summary>The hero has come through leaping or fighting. The lesson begins afterwards, if he is still in this room.</summary>
+    private bool isPassed;
 
     public override void Created() => Node.Layer = Layers.Trigger;
 
@@ -23,10 +23,13 @@ public sealed class ARTutorialTrigger : Component, IRecorded
 
     public override void EachFrame()
     {
-        if (isLeaptThrough && LevelManager.Instance?.playerController is { isDead: true } or { IsJumping: false, IsPlayerInCombatMode: false })
+        // While a camera sees him he has no time to read.
+        if (isPassed && LevelManager.Instance is { playerController: { } hero, mainDriver.detection.incrementDetectionProgress: false }
+            && (hero.isDead || hero.CanPlayerEnterArMode()))
         {
-            isLeaptThrough = false;
-            Meet(LevelManager.Instance.playerController);
+            isPassed = false;
+            if (World.RoomAt(hero.Node.Place) == World.RoomAt(Node.Place))
+                Meet(hero);
         }
         if (!triggered || GlassesView.IsOn || ARTutorial.Running is not { } lesson
             || LevelManager.Instance is not { playerController.IsPlayerInCombatMode: true, mainDriver.inTransitionToArMode: false })
@@ -37,11 +40,17 @@ public sealed class ARTutorialTrigger : Component, IRecorded
 
     private void Meet(PlayerControl? hero)
     {
-        if (triggered || hero is not { isDead: false, IsPlayerInCombatMode: false } || LevelManager.Instance is not { mainDriver.aRTutorial: { isTaught: true } lesson } mission)
+        if (triggered || hero is not { isDead: false } || LevelManager.Instance is not { mainDriver.aRTutorial: { isTaught: true } lesson } mission)
             return;
-        isLeaptThrough = hero.IsJumping;
-        if (isLeaptThrough || !lesson.HasTarget)
+        isPassed = hero.IsJumping || hero.IsPlayerInCombatMode;
+        if (isPassed)
             return;
+        if (!lesson.HasTarget)
+        {
+            // The hero has shot the camera before he could learn to hack it.
+            lesson.arButton?.Active = true;
+            return;
+        }
         // The hero gets out of the lift first.
         if (mission is { playerController.playerInsiderElevator: true,
             singleActionController.CurrentClickableObject: { clickType: ClickableType.kActionElevator } lift })

@@ -173,6 +173,8 @@ public sealed class GlassesPlayTests : IDisposable
         Clickable? camera = null;
         game.Until(() => (camera = game.World.FindAll<Clickable>().Find(static icon => icon is { clickType: ClickableType.kActionCameraHack, Node.IsShown: true })) is not null,
             10, "is offered the camera");
+        // Under a computer in colour the grey arrow could not be seen.
+        Assert.True(game.Mission.mainDriver.worldArrow is { IsShown: true } arrow && game.Mission.cameraController!.arCam!.Layers.Meets(arrow.Layer));
         Vector2 place = game.Mission.mainDriver.mainCamera!.ToScreen(camera!.Node.Place);
         Assert.InRange(place.X, 0, width);
         hand.Tap(place);

@@ -293,6 +293,20 @@ public sealed class LessonTests : IDisposable
         Assert.Equal(Lessons.NoDamageTaken, DialogueController.instance!.currentDialogueIndex);
     }
 
+    [Fact]
+    public void Whoever_was_hurt_before_the_lesson_about_hits_and_leaps_clear_in_it_hears_that_he_did()
+    {
+        stage.Play("Level2", 2);
+        stage.Wait(1);
+        PlayerControl hero = stage.Mission.playerController!;
+        hero.CheckAndDie(new(10));
+        Lessons.GuardAims(stage.Mission.enemyController.enemiesList.Find(Lessons.IsMarksman)!, hero);
+        hero.showDamageStep = true;
+        hero.FightLesson.ShowDamageStep();
+        stage.Wait(0.5f);
+        Assert.Equal(Lessons.NoDamageTaken, DialogueController.instance!.currentDialogueIndex);
+    }
+
     /// <summary>Two guards of the last fight in chapter 1, and two of the three who show what a hit costs in chapter 2.</summary>
     [Theory]
     [InlineData(1, new[] { 2, 6 }, Lessons.AllAreDown, 5)]

@@ -67,6 +67,8 @@ internal static partial class Lessons
         else if (IsMarksman(guard) && !hero.Taught.UnderFire)
         {
             hero.Taught.UnderFire = true;
+            // What has hurt him before this fight explains nothing here.
+            hero.Taught.IsHurt = false;
             hero.enableCombatTimer = false;
             Say(UnderFire);
         }

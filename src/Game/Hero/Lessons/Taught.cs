@@ -25,7 +25,7 @@ internal sealed class Taught
     /// <summary>The player is to take the shoe knife.</summary>
     public bool TakesShoeKnife;
 
-    /// <summary>A hit reached the hero's armour or health; the next one is explained, or why there was none.</summary>
+    /// <summary>A hit reached the hero's armour or health since that fight began; the next one is explained, or why there was none.</summary>
     public bool IsHurt, ExplainsHit;
 
     /// <summary>The player was told to act from the pause in mid-air.</summary>

@@ -405,6 +405,36 @@ public sealed class TowerArmsTests : TowerRun
         Assert.True(Hero.isShooting);
     }
 
+    /// <summary>The hero chooses his targets himself: the player did not want to bring that down on him.</summary>
+    [Theory]
+    [InlineData("hoist")]
+    [InlineData("generator")]
+    public void One_tap_too_many_does_not_hurt_him(string segment)
+    {
+        const float sacks = 104, high = 6;
+        Begin();
+        BuildSegment(segment, 90);
+        foreach (QVEnemyPatrol gunman in Gunmen)
+            gunman.CheckAndDie(new(10000));
+        Hero.rigidBody.MoveTo(new(sacks, high));
+        game.Frame();
+        int health = Hero.GetPlayerLifes();
+        right.Tap(Shoot);
+        game.Wait(1);
+        Assert.Equal(health, Hero.GetPlayerLifes());
+    }
+
+    [Fact]
+    public void He_brings_a_load_down_on_the_gunmen_behind_the_sacks()
+    {
+        Begin();
+        BuildSegment("hoist", 90);
+        PutAt(90);
+        right.Tap(Shoot);
+        game.Wait(1);
+        Assert.All(Gunmen, static gunman => Assert.True(gunman.isEnemyDied));
+    }
+
     /// <summary>A segment with everybody in it, in place of the gunmen of the first floor.</summary>
     private void BuildSegment(string id, float x)
     {

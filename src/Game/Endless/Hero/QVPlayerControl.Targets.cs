@@ -55,9 +55,9 @@ public sealed partial class QVPlayerControl
             return new(sentry.GunBoxCollider.Node, sentry.GunBoxCollider.Bounds.Centre, ShotAt.SentryGun);
         if (Nearest(Director.wallTurretsList, static (gun, hero) => gun.IsVisible() && !gun.isTurretDead && !gun.CheckForGround(hero.Middle)) is { } turret)
             return new(turret.Node, turret.turretBoxCollider.Bounds.Centre, ShotAt.WallTurret);
-        if (Nearest(Director.explosiveBarrels, static (barrel, _) => barrel.canShoot && barrel.IsVisible() && barrel.CanSeeBarrel()) is { } drum)
+        if (Nearest(Director.explosiveBarrels, static (barrel, _) => barrel.IsForRunner) is { } drum)
             return new(drum.Node.Parent!, drum.parentBounds.Centre, ShotAt.Explosive);
-        if (Nearest(Director.shootableProps, static (prop, _) => prop.canShoot && prop.IsVisible() && prop.CanSeeProp()) is { } prop)
+        if (Nearest(Director.shootableProps, static (prop, _) => prop.IsForRunner) is { } prop)
             return new(prop.Node, prop.bounds.Centre, ShotAt.Explosive);
         // A wreck in front keeps nobody from shooting at what still works behind it.
         if (((DefenceGun?)Nearest(Director.sentryGunsList, IsWreckAhead) ?? Nearest(Director.wallTurretsList, IsWreckAhead)) is { } wreck)

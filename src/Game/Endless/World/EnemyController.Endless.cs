@@ -13,6 +13,16 @@ public sealed partial class EnemyController
         hero.IsPlayerInCombatMode = SomebodyAimsAt(hero.bounds.Centre);
     }
 
+    /// <summary>Whether a living gunman stands below something that hangs in his storey.</summary>
+    internal bool HasGunmanBelow(in Box thing)
+    {
+        foreach (QVEnemyPatrol gunman in qvEnemiesList)
+            if (gunman is { Gone: false, isEnemyDied: false, Node.Place: var place } && place.X > thing.Min.X && place.X < thing.Max.X
+                && place.Y < thing.Min.Y && place.Y > thing.Min.Y - Tower.Storey)
+                return true;
+        return false;
+    }
+
     private bool SomebodyAimsAt(Vector2 hero)
     {
         foreach (QVEnemyPatrol gunman in qvEnemiesList)

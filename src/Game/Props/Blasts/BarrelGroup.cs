@@ -28,7 +28,7 @@ public abstract class BarrelGroup : Explosive, IRemembered
     protected virtual string DeathOfGuards => DeathClip.Mine;
 
     /// <summary>The hero is in reach of the blast.</summary>
-    public bool WouldHitHero => Mission.playerController is { bounds: var hero }
+    public bool WouldHitHero => (Mission.playerController?.bounds ?? Mission.qvPlayerController?.bounds) is { } hero
         && Vector2.Distance(Centre, Vector2.Clamp(Centre, hero.Min, hero.Max)) <= explosionRadius;
 
     /// <summary>The object that carries the group: the group is found, aimed at and recorded by it.</summary>

@@ -37,6 +37,9 @@ public sealed class ExplosiveBarrel : BarrelGroup, IRecorded, ITappable
 
     public bool CanSeeBarrel() => ShootIcon.IsInSight(Centre);
 
+    /// <summary>The hero of the tower aims at it by himself: one tap too many must not hurt him.</summary>
+    internal bool IsForRunner => canShoot && !WouldHitHero && IsVisible() && CanSeeBarrel();
+
     public void OnClickedShootButton(Node sender) => Mission.playerController?.ShootExplosive(Group);
 
     public override void StartExplosion(float delay)

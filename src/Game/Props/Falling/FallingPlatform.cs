@@ -25,6 +25,10 @@ public sealed class FallingPlatform : Component, IShootable
     public bool WouldHitHero => platform2D?.Get<BoxCollider>() is { Bounds: var zone } && LevelManager.Instance?.playerController is { bounds: var hero }
         && hero.Min.X <= zone.Max.X && hero.Max.X >= zone.Min.X && hero.Min.Y <= zone.Max.Y;
 
+    /// <summary>No gunman of the tower stands below the load. A gangway crushes nobody.</summary>
+    internal bool HitsNobody => platform2D?.Get<BoxCollider>() is { Bounds: var zone }
+        && LevelManager.Instance?.enemyController.HasGunmanBelow(zone) is false;
+
     private float UsualVolume => materialType == MaterialType.Wood ? WoodVolume : 1;
 
     public override void Created()

@@ -13,6 +13,9 @@ public sealed class ShootableProp : Component, IRecorded, ITappable
 
     private static LevelManager Mission => LevelManager.Instance!;
 
+    /// <summary>The hero of the tower aims at it by himself, and runs on: a load that hits none of his enemies would fall on him.</summary>
+    internal bool IsForRunner => canShoot && IsVisible() && CanSeeProp() && Load is not FallingPlatform { HitsNobody: true };
+
     private IShootable? Load => Node.GetBelow<IShootable>(hidden: true);
 
     public override void FirstFrame()

@@ -405,6 +405,25 @@ public sealed class TowerArmsTests : TowerRun
         Assert.True(Hero.isShooting);
     }
 
+    [Theory]
+    [InlineData("sentry")]
+    [InlineData("column")]
+    public void A_gun_from_which_he_has_leapt_away_sweeps_on(string segment)
+    {
+        Begin();
+        BuildSegment(segment, 90);
+        Hero.lifes = Hero.totalLives = 5000;
+        foreach (QVEnemyPatrol gunman in Gunmen)
+            gunman.InjectedByPoisonDart();
+        DefenceGun gun = game.World.FindFirst<DefenceGun>()!;
+        Animator sweep = (gun as SentryGun)?.sentryGunBase?.Get<Animator>() ?? (gun as WallTurret)!.turretBase!.Get<Animator>()!;
+        PutAt(gun.Node.Place.X - 22);
+        game.Until(() => !sweep.On, 2, "is aimed at");
+        left.Tap(Leap);
+        game.Until(() => sweep.On, 5, "escapes");
+        Assert.Equal((true, 5000), (Hero.IsJumping, Hero.lifes));
+    }
+
     /// <summary>The hero chooses his targets himself: the player did not want to bring that down on him.</summary>
     [Theory]
     [InlineData("hoist")]

@@ -36,8 +36,13 @@ public abstract partial class DefenceGun
     private void FireAtRunner()
     {
         RemoveLine();
-        if (isDead || Mission?.qvPlayerController is not { isDead: false, IsJumping: false, IsInLift: false })
+        if (isDead)
             return;
+        if (Mission?.qvPlayerController is not { isDead: false, IsJumping: false, IsInLift: false })
+        {
+            StopShoot();
+            return;
+        }
         gunSmokeAnim?.Fire(Kind + "Fire");
         Sound.Play(voice, "sfx_turret_shoot");
         if (gunWeapon is { } weapon)

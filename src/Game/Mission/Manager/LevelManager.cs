@@ -130,7 +130,9 @@ public sealed partial class LevelManager : Component
         timeManager.Resume();
         AddLevelArmory();
         hackingObjects = [];
-        AnalyticsManager.FireAnalyticsEvent(GameManager.Instance.currentLevelCode + "_start", null);
+        GameManager manager = GameManager.Instance;
+        // A run in the tower leaves the player's last chapter as it was.
+        AnalyticsManager.FireAnalyticsEvent((manager.isInfiniteLevel ? Tower.Name : manager.currentLevelCode) + "_start", null);
     }
 
     public override void PhysicsStep()

@@ -20,6 +20,9 @@ public sealed class Banners : HudPart
 
     private static readonly Vector2 besideReport = new(20, -6);
 
+    /// <summary>How far to the right the note hangs in the tower: a somersault takes the hero up to its height.</summary>
+    private static readonly Vector2 aheadOfRunner = new(150, 0);
+
     private readonly Queue<string> finds = [];
 
     public Node playerDetectedText = null!, MissionFailedText = null!;
@@ -133,6 +136,8 @@ public sealed class Banners : HudPart
             (area.Spot, area.At) = (Spot.BottomLeft, besideReport);
             return hung;
         }
+        if (Mission is { qvPlayerController: not null })
+            area.AnchoredPosition += aheadOfRunner;
         (note, noteAt) = (hung, area.AnchoredPosition);
         HangDetected();
         return hung;

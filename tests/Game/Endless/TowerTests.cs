@@ -20,13 +20,18 @@ public sealed class TowerTests : TowerRun
         Assert.False(GameManager.Instance.IsLoading);
     }
 
-    [Fact]
-    public void Nobody_hears_a_dead_hero_run()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Nobody_hears_him_run_who_is_dead_or_in_the_lift(bool isDead)
     {
         Begin();
         SoundSource body = Hero.Node.Get<SoundSource>()!;
         game.Until(() => body.IsPlaying && body.Clip?.Name == Hero.footsteps, 3, "runs");
-        Hero.CheckAndDie(new(10000) { IgnoresArmour = true });
+        if (isDead)
+            Hero.CheckAndDie(new(10000) { IgnoresArmour = true });
+        else
+            Tower.Instance!.TakeLift(Hero, Hero.Node.Place);
         Assert.False(body.IsPlaying);
     }
 

@@ -24,6 +24,7 @@ public sealed partial class QVPlayerControl
         {
             Hero.EndShot();
             Hero.DisableTargetLine();
+            Hero.StopSteps();
             (Hero.rigidBody.Kind, Hero.rigidBody.Velocity) = (BodyKind.Kinematic, Vector2.Zero);
             Hero.IsFacingRight = true;
             Hero.ShowRun();

@@ -24,6 +24,7 @@ public sealed partial class Tower
             hero.EnterLift(hero.Node.Place, StepIn);
         yield return StepIn;
         TowerHud.Instance?.CloseDoors();
+        Sound.Play("sfx_elevator_open");
         yield return Dark;
         if (!floors.ContainsKey(to))
             Mission.missionBaseLoader!.CreateNextFloor();
@@ -33,6 +34,7 @@ public sealed partial class Tower
         Mission.cameraController?.FollowRunner(isCut: true);
         yield return Closed;
         TowerHud.Instance?.OpenDoors();
+        Sound.Play("sfx_elevator_stop");
         hero.LeaveLift(new(Plan.Start.X, HeightOf(to)));
         IsRiding = false;
     }

@@ -277,6 +277,21 @@ public sealed class LessonTests : IDisposable
         Assert.True(guard.attackedByGun);
     }
 
+    [Theory]
+    [InlineData(Constants.GUN, Lessons.TakePistolToShoot, 0, false)]
+    [InlineData(Constants.GUN, Lessons.TakePistolToShoot, 1, true)]
+    [InlineData(Constants.SHOE_KNIFE, Lessons.ShoeKnife, 0, false)]
+    [InlineData(Constants.SHOE_KNIFE, Lessons.ShoeKnife, 1, true)]
+    public void Nobody_is_told_to_use_an_empty_weapon(string weapon, int dialogue, int ammo, bool isTold)
+    {
+        stage.Play("Level1", 1);
+        stage.Player.selectedArmories = [new() { objectCode = Constants.KNIFE, ammoCount = 1 }, new() { objectCode = weapon, ammoCount = ammo }];
+        stage.Wait(0.5f);
+        DialogueController.instance!.DismissDialogue(false);
+        stage.Walk(stage.World.FindAll<DialogueTrigger>().Single(zone => zone.dialogueIndex == dialogue).Node.Place);
+        Assert.Equal(isTold, DialogueController.instance.displaying);
+    }
+
     [Fact]
     public void After_a_retry_the_lesson_about_hits_knows_nothing_of_those_before()
     {

@@ -36,6 +36,9 @@ public sealed class DialogueTrigger : Component, IRecorded
     /// <summary>Whoever fell where he was to leap has seen too little of the lesson: it waits for him.</summary>
     private bool HasNotLeapt => jumpHighlight is { Active: true } && DialogueController.instance is { showingControls: false };
 
+    /// <summary>The player is told to use this weapon: while it is empty he learns nothing from that. Whoever has none is given one.</summary>
+    private string? WeaponToUse => forceShoot ? Constants.GUN : enableTrajectory ? Constants.SHOE_KNIFE : null;
+
     public override void Created()
     {
         Node.Layer = Layers.Trigger;
@@ -56,7 +59,7 @@ public sealed class DialogueTrigger : Component, IRecorded
         if (Mission is not { playerController: { } hero } mission || DialogueController.instance is not { } player
             || (hero.IsPlayerInCombatMode && !triggerInCombat))
             return;
-        if (IsPointless(mission.enemyController))
+        if (IsPointless(mission.enemyController) || (WeaponToUse is { } weapon && hero.GetArmoryInSelectedArmories(weapon) is { ammoCount: 0 }))
             return;
         if (showJumpTutorial)
             Ask(player, dialogueIndex, DisplayJumpTutorial);

@@ -218,8 +218,8 @@ public sealed class GlassesPlayTests : IDisposable
         Assert.False(ladder.openIcon!.Node.IsShown);
         ladder.OnEventTriggered(ladder);
         game.Until(static () => GlassesView.IsOn, 5, "looks through the glasses");
-        game.Wait(3);
         Assert.Equal("OnLadder", game.Hero.Doing);
+        game.Wait(3);
         hand.Tap(driver.arButton.Node.Area!);
         game.Until(() => !GlassesView.IsOn && game.Hero is { isInLadder: false } or { Doing: "OnLadder" } && !game.Mission.timeManager.IsPaused, 5, "sees the world again");
         Assert.True(driver.exitButton.Interactable);

@@ -43,7 +43,7 @@ public sealed class LadderTests : IDisposable
         top.OnEventTriggered(top.Node);
         stage.Wait(1);
         Assert.True(Hero.IsInLadder);
-        Assert.Equal(30, Hero.Node.Place.Y, 0.5f);
+        Assert.InRange(Hero.Node.Place.Y, 20, 30);
         Assert.True(top.topBaseCollider.Trigger);
 
         foot.ExitFromLadderFromDash();
@@ -218,6 +218,18 @@ public sealed class LadderTests : IDisposable
         Assert.Equal(10, Hero.Node.Place.Y, 0.1f);
     }
 
+    /// <summary>The player is impatient. From there no icon would help him on.</summary>
+    [Fact]
+    public void Pushed_to_the_side_while_he_climbs_by_himself_he_climbs_on()
+    {
+        stage.Put(new Vector2(98, 10));
+        stage.Mission.singleActionController!.performAction();
+        stage.WaitFor(() => Hero.Node.Place.Y > 20);
+        stage.PushStick(JoyStickDirection.Right, 0.5f);
+        stage.WaitFor(() => !Hero.IsInLadder);
+        Assert.Equal(40, Hero.Node.Place.Y, 0.1f);
+    }
+
     [Fact]
     public void Pushed_up_while_he_runs_past_its_middle_he_climbs()
     {
@@ -279,8 +291,8 @@ public sealed class LadderTests : IDisposable
         stage.Wait(0.4f);
         Assert.Equal(ClickableType.kActionLadder, button.CurrentClickableObject?.clickType);
         button.performAction();
-        stage.Wait(1.5f);
-        Assert.Equal((30, true), (MathF.Round(Hero.Node.Place.Y), Hero.IsInLadder));
+        stage.Wait(3.5f);
+        Assert.Equal((10, false), (MathF.Round(Hero.Node.Place.Y), Hero.IsInLadder));
     }
 
     /// <summary>A player needs a third of a second to see the icon and to react.</summary>
@@ -332,7 +344,7 @@ public sealed class LadderTests : IDisposable
             stage.PushStick(JoyStickDirection.Down, 0.2f);
         stage.Wait(1.2f);
         Assert.Equal((true, 98), (Hero.IsInLadder, MathF.Round(Hero.Node.Place.X)));
-        Assert.InRange(Hero.Node.Place.Y, 28, 34);
+        Assert.InRange(Hero.Node.Place.Y, 20, 34);
     }
 
     [Fact]

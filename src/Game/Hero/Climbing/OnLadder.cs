@@ -84,7 +84,8 @@ internal sealed class OnLadder(PlayerControl hero, LadderStop? stop) : Deed(hero
     private int Wanted()
     {
         int stick = MathF.Sign(Hero.movementDirection.Y);
-        if (!Hero.inCombatMode && Hero.movementDirection != Vector2.Zero)
+        // A push to the side changes nothing: it leads nowhere from the rungs, and the hero would stop between two floors.
+        if (!Hero.inCombatMode && Hero.movementDirection != Vector2.Zero && !Hero.Stick.IsSideways)
             Goes = 0;
         if (Goes != 0)
             return Goes;

@@ -52,14 +52,13 @@ public sealed partial class LadderStop
         if (hero is null || hero.isInBoxMovingMode || hero.isDashing || hero.inStealthAttackPose)
             return;
         TapSound.Play();
-        // Many press again before the hero has set off, up or down.
+        // One tap leads to the next floor, up or down, without the stick. Many press again before the hero has set off.
         if (hero.deed is OnLadder { Goes: not 0 } or OnLadder { IsCarried: true })
             return;
         if (hero.IsInLadder)
             ComeOutFromLadderInMiddle();
         else if (IsTop)
             LetDown(hero);
-        // The hero climbs to the next floor without the stick.
         else
             HopOn(hero).Goes = 1;
     }
@@ -123,6 +122,7 @@ public sealed partial class LadderStop
         ladder.Carry(GripOf(hero), isPassed ? MoveTime : FootTime, () =>
         {
             TakeHold(ladder);
+            ladder.Goes = -1;
             ladder.Carry(new Vector3(Node.Place.X, Node.Place.Y - 10, hero.Node.Position.Z), MoveTime);
         });
     }

@@ -139,15 +139,18 @@ public sealed class LessonTests : IDisposable
         Assert.False(talk.showingControls);
     }
 
-    /// <summary>The hand would cover the hero until he has landed.</summary>
-    [Fact]
-    public void Whoever_aims_is_no_longer_reminded_how()
+    /// <summary>The hand would cover the hero until he has landed. Where it teaches, an aim that leads into the hole must not start a leap.</summary>
+    [Theory]
+    [InlineData("Level4", 4, false)]
+    [InlineData("Level1", 1, true)]
+    public void Whoever_aims_is_no_longer_shown_how(string level, int chapter, bool isLesson)
     {
-        stage.Play("Level4", 4);
+        stage.Play(level, chapter);
         stage.Wait(0.5f);
-        stage.Mission.playerController!.HasJumpBoots = true;
+        PlayerControl hero = stage.Mission.playerController!;
+        hero.HasJumpBoots = true;
         DialogueController talk = DialogueController.instance!;
-        talk.ShowControlScreen(ControlScreen.both, null);
+        talk.ShowControlScreen(isLesson ? ControlScreen.jump : ControlScreen.both, stage.World.FindFirst<DialogueTrigger>()?.Node);
         stage.Wait(0.5f);
         Assert.True(talk.showingControls);
         Vector2 size = stage.World.Screen.Size;
@@ -155,7 +158,7 @@ public sealed class LessonTests : IDisposable
         stage.Wait(0.1f);
         stage.World.Touches.Move(1, size * new Vector2(0.7f, 0.7f));
         stage.Wait(0.2f);
-        Assert.False(talk.showingControls);
+        Assert.Equal((false, isLesson), (talk.showingControls, hero.JumpArc.Binds));
     }
 
     [Fact]

@@ -106,7 +106,8 @@ public sealed partial class DialogueController
         if (showingControls && (canDismissControls && World.Touches.WentDown
             || movementControl is { Active: true } && HasWalkedOn
             || !isIdleTutorial && JumpControl is { Active: true } && HasFallen
-            || isIdleTutorial && Mission is { playerController.IsPlayerInCombatMode: true } or { inputController.GestureState: GestureState.Dragging }
+            || isIdleTutorial && Mission is { playerController.IsPlayerInCombatMode: true }
+            || (isIdleTutorial || JumpControl is { Active: true }) && Mission is { inputController.GestureState: GestureState.Dragging }
             || Mission?.playerController is { isDashing: true } or { IsInCloseUp: true }))
             DismissControlScreen();
     }

@@ -139,6 +139,30 @@ public sealed class LessonTests : IDisposable
         Assert.False(talk.showingControls);
     }
 
+    /// <summary>Short of it he falls into the cellar, or stands where he was.</summary>
+    [Theory]
+    [InlineData(140, 10, true)]
+    [InlineData(155, 10, true)]
+    [InlineData(110, 40, true)]
+    [InlineData(147, 40, false)]
+    [InlineData(168, 40, false)]
+    public void The_first_leap_is_taught_until_he_is_across(float x, float y, bool isTaughtAgain)
+    {
+        stage.Play("Level1", 1);
+        stage.Wait(0.5f);
+        DialogueController.instance!.DismissDialogue(false);
+        DialogueTrigger zone = stage.World.FindAll<DialogueTrigger>().Single(static zone => zone.showJumpTutorial);
+        stage.Walk(zone.Node.Place);
+        DialogueController.instance.DismissDialogue(false);
+        zone.DisplayJumpTutorial();
+        stage.Walk(new(x, y));
+        stage.Mission.playerController!.TellJumpEnd();
+        DialogueController.instance.DismissControlScreen();
+        DialogueController.instance.DismissDialogue(false);
+        stage.Walk(zone.Node.Place);
+        Assert.Equal(isTaughtAgain, DialogueController.instance.displaying);
+    }
+
     /// <summary>The hand would cover the hero until he has landed. Where it teaches, an aim that leads into the hole must not start a leap.</summary>
     [Theory]
     [InlineData("Level4", 4, false)]

@@ -33,7 +33,7 @@ public sealed class DialogueTrigger : Component, IRecorded
 
     private static LevelManager? Mission => LevelManager.Instance;
 
-    /// <summary>Whoever fell where he was to leap has seen too little of the lesson: it waits for him.</summary>
+    /// <summary>Whoever fell where he was to leap, even in a leap that was too short, has seen too little of the lesson: it waits for him.</summary>
     private bool HasNotLeapt => jumpHighlight is { Active: true } && DialogueController.instance is { showingControls: false };
 
     /// <summary>The player is told to use this weapon: while it is empty he learns nothing from that. Whoever has none is given one.</summary>
@@ -98,18 +98,24 @@ public sealed class DialogueTrigger : Component, IRecorded
         if (Mission?.playerController is not { } hero)
             return;
         hero.HasJumpBoots = true;
-        hero.OnJumpEnd -= HideMark;
-        hero.OnJumpEnd += HideMark;
+        hero.OnJumpEnd -= EndLeap;
+        hero.OnJumpEnd += EndLeap;
     }
 
     /// <summary>For zones followed by a scene of their own: the whole place is visible.</summary>
     public void SnapCamera() => Mission?.cameraController?.SetMinZoomDistance(-80);
 
-    private void HideMark()
+    private void EndLeap()
     {
-        Mission?.playerController?.OnJumpEnd -= HideMark;
+        if (Mission?.playerController is not { } hero || !IsAcross(hero.Node.Place))
+            return;
+        hero.OnJumpEnd -= EndLeap;
         ShowMark(false);
     }
+
+    /// <summary>On the mark's side of the hole, and not in it.</summary>
+    private bool IsAcross(Vector2 place) => jumpHighlight is not { Place: var mark }
+        || (place.Y > mark.Y - 1 && MathF.Abs(place.X - mark.X) < MathF.Abs(place.X - Node.Place.X));
 
     private void ShowMark(bool isShown)
     {

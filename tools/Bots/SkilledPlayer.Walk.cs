@@ -19,7 +19,7 @@ public sealed partial class SkilledPlayer
         TakeMedikit();
         double end = game.Now + seconds, patience = game.Now + Patience;
         float floor = Y;
-        while (!Mission.missionCompleted && !Mission.arTutorialEnabled && MathF.Abs(X - to) >= Near)
+        while (!Mission.missionCompleted && !Mission.arTutorialEnabled && !IsToLeap && MathF.Abs(X - to) >= Near)
         {
             int side = MathF.Sign(to - X);
             bool IsThere() => Mission.missionCompleted || Mission.arTutorialEnabled || (to - X) * side < Near;
@@ -67,6 +67,9 @@ public sealed partial class SkilledPlayer
                 GetOverCrate(to);
         }
     }
+
+    /// <summary>The first leap is taught, and the stick does nothing.</summary>
+    private bool IsToLeap => Mission.JoyStickController is { isTrajectoryDrawing: true } && !Hero.IsPlayerInCombatMode;
 
     /// <summary>Whether the hero has stood still for a moment though the stick is pushed.</summary>
     private bool IsHeldUp()

@@ -9,30 +9,30 @@ public sealed class OwnOrderTests : IDisposable
 
     /// <summary>Chapter 1: while the lesson shows an arc, the hero can do nothing but leap along it.</summary>
     [Theory]
-    [InlineData(1, 0, "walks over the edge")]
+    [InlineData(1, 0, "pushes on towards the edge")]
     [InlineData(0, 1, "only has a finger on the stick")]
     public void Whoever_holds_the_stick_when_he_is_to_leap_gets_over_the_first_hole(float x, float y, string what)
     {
         using var game = new PlayedGame(BuiltContent.All, folder, 1);
         SkilledPlayer player = GoToFirstLeap(game);
         Push(game, x, y, static () => DialogueController.instance is { showingControls: false }, what);
-        if (game.Hero.Node.Place.Y < 40 - 1)
-        {
-            player.Climb(98, 40);
-            player.Walk(121);
-        }
         player.Jump(147, 158, 40);
         Assert.Equal(40, game.Hero.Node.Place.Y, 0.5f);
     }
 
+    /// <summary>He has aimed beside the arc until it let him go where he wants.</summary>
     [Fact]
-    public void Whoever_falls_into_the_first_hole_and_turns_back_below_the_lesson_gets_out()
+    public void Whoever_falls_into_the_first_hole_is_taught_again_when_he_is_back_up()
     {
         using var game = new PlayedGame(BuiltContent.All, folder, 1);
         SkilledPlayer player = GoToFirstLeap(game);
+        for (int tries = 0; tries < 3; tries++)
+        {
+            Drag(game, -60, 80);
+            game.Wait(0.5f);
+        }
         Push(game, 1, 0, () => game.Hero is { IsGrounded: true, Node.Place.Y: < 20 }, "falls");
         Push(game, -1, 0, () => game.Hero.Node.Place.X < 122, "turns back");
-        Assert.False(DialogueController.instance!.showingControls);
         player.Climb(98, 40);
         Push(game, 1, 0, static () => DialogueController.instance!.displaying, "is told again");
         game.Until(static () => DialogueController.instance!.showingControls, 20, "sees the hand again");

@@ -10,8 +10,10 @@ internal sealed class JumpArc(PlayerControl hero)
 
     private Node? curve;
     private int misses;
+    private bool isDrawn;
 
-    public bool Binds { get; private set; }
+    /// <summary>The hero stays where he is: also while a hand shows how to leap, or he would walk into the hole before anybody has seen it.</summary>
+    public bool Binds => isDrawn || DialogueController.instance is { ShowsLeap: true };
 
     private static LevelManager? Mission => LevelManager.Instance;
 
@@ -22,7 +24,7 @@ internal sealed class JumpArc(PlayerControl hero)
         if (end.X == hero.Node.Place.X || hero.World.Resources.Load<Template>(Curve)?.Build() is not { } drawn)
             return;
         curve = drawn;
-        Binds = true;
+        isDrawn = true;
         misses = 0;
         Vector2 middle = drawn.GetOrAdd<CurveRenderer>().DrawCurve(hero.Node.Position + new Vector3(0, 3, 1), end, height, segments, inFight);
         if (Mission?.JoyStickController is { } stick)
@@ -59,7 +61,7 @@ internal sealed class JumpArc(PlayerControl hero)
 
     private void SetFree()
     {
-        Binds = false;
+        isDrawn = false;
         hero.trajectory?.tutorialPosition = null;
         Mission?.mainDriver?.trajectoryTutorialCheck?.Node.Active = false;
     }

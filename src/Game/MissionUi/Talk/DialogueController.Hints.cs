@@ -1,6 +1,6 @@
 namespace Velbrand;
 
-// Hands that show how the hero is moved. They do not keep the player from trying it.
+// Hands that show how the hero is moved. Only the one that teaches leaps keeps him where he is.
 public sealed partial class DialogueController
 {
     /// <summary>Seconds until the gesture has been shown often enough, and then until the hint disappears.</summary>
@@ -19,6 +19,9 @@ public sealed partial class DialogueController
     private bool isIdleTutorial, canDismissControls, areHandsReversed;
     private Vector3 jumpTutorialCurveEnd;
     private Vector2 hintPlace;
+
+    /// <summary>A lesson shows how to leap.</summary>
+    internal bool ShowsLeap => showingControls && !isIdleTutorial && JumpControl is { Active: true };
 
     private Node? JumpControl => Manager.IsTrajectoryControlReversed ? jumpControlReversed : jumpControl;
 
@@ -77,9 +80,9 @@ public sealed partial class DialogueController
     /// <summary>The hero is already leaping: the hint is no longer needed.</summary>
     public void EndJumpHint()
     {
-        if (!showingControls || isIdleTutorial || JumpControl is not { Active: true } hand)
+        if (!ShowsLeap)
             return;
-        hand.Active = false;
+        JumpControl!.Active = false;
         DismissControlScreen();
     }
 
@@ -92,9 +95,8 @@ public sealed partial class DialogueController
         showingControls = false;
         if (isIdleTutorial)
             Mission?.inputController.IdleTutorialDismissed();
-        else if (JumpControl is { Active: true } && Vector2.Distance(HeroPlace, hintPlace) < FirstSteps)
-            // The lesson allows only a jump across, which has to begin here: from below the hole nobody gets there.
-            // Whoever drags as far as the hand does leaps farther than the arc, at any speed.
+        else if (JumpControl is { Active: true })
+            // The lesson allows only a jump across. Whoever drags as far as the hand does leaps farther than the arc, at any speed.
             Mission?.playerController?.JumpArc.Draw(jumpTutorialCurveEnd, 17.5f, 24, inFight: false, mayLeadFarther: true);
         movementControl?.Parent?.Active = false;
     }
@@ -105,9 +107,8 @@ public sealed partial class DialogueController
             TurnHands();
         if (showingControls && (canDismissControls && World.Touches.WentDown
             || movementControl is { Active: true } && HasWalkedOn
-            || !isIdleTutorial && JumpControl is { Active: true } && HasFallen
             || isIdleTutorial && Mission is { playerController.IsPlayerInCombatMode: true }
-            || (isIdleTutorial || JumpControl is { Active: true }) && Mission is { inputController.GestureState: GestureState.Dragging }
+            || (isIdleTutorial || ShowsLeap) && Mission is { inputController.GestureState: GestureState.Dragging }
             || Mission?.playerController is { isDashing: true } or { IsInCloseUp: true }))
             DismissControlScreen();
     }
@@ -124,9 +125,6 @@ public sealed partial class DialogueController
 
     /// <summary>The hero has left the place where the hint found him.</summary>
     private bool HasWalkedOn => MathF.Abs(HeroPlace.X - hintPlace.X) > FirstSteps;
-
-    /// <summary>The hero walked over the edge that he was to leap from.</summary>
-    private bool HasFallen => hintPlace.Y - HeroPlace.Y > FirstSteps;
 
     private static Vector2 HeroPlace => Mission?.playerController?.Node.Place ?? default;
 }

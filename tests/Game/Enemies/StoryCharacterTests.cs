@@ -34,6 +34,22 @@ public sealed class StoryCharacterTests : IDisposable
         Assert.False(figure.Node.Active);
     }
 
+    /// <summary>Lirra ran past the hero, through the locked door of chapter 8's mess hall, and on through the air.</summary>
+    [Theory]
+    [InlineData(110, 20, 25)]
+    [InlineData(90, 255, 260)]
+    public void They_run_from_where_the_hero_is_by_then_and_no_farther_than_a_locked_door(float hero, float from, float to)
+    {
+        NarrativeEnemyBehaviour figure = Make("Lirra", ActionType.SpawnDog);
+        figure.isVisible = true;
+        figure.TargetHeroCharcter();
+        figure.HandlePause();
+        stage.Hero.Node.Place = new(hero, 0);
+        stage.Wait(15);
+        Assert.False(figure.Node.Active);
+        Assert.InRange(figure.Node.Place.X, from, to);
+    }
+
     /// <summary>Fenwy walks past the guards of chapter 6's hall while the hero fights them.</summary>
     [Fact]
     public void Whoever_walks_out_of_a_fight_does_not_let_the_guards_move_in_the_heros_turn()

@@ -74,6 +74,8 @@ public sealed partial class NarrativeEnemyBehaviour
     private void Leave(AnimationState how)
     {
         isEnemyPaused = inIdlePosition = false;
+        // The hero may have walked past the character meanwhile.
+        TargetHeroCharcter();
         Flip();
         SetEnemyAnimationState(how);
     }

@@ -66,10 +66,10 @@ public sealed partial class NarrativeEnemyBehaviour
         player is { } hero && Vector3.Distance(hero.Node.Position, Node.Position) <= scope && MathF.Abs(hero.Node.Position.Y - Node.Position.Y) < SameFloor
             && roomSizeCollider is { } room && Mission?.cameraController?.roomFollow == room;
 
-    /// <summary>Off the screen the character's part is over, if leaving was his part.</summary>
+    /// <summary>If leaving is the character's part, it is over off the screen, or at a locked door: he has the key.</summary>
     private bool HasLeft()
     {
-        if (!isDeathSequenceStarted || isVisible || inIdlePosition || CurrentType == ActionType.Death)
+        if (!isDeathSequenceStarted || inIdlePosition || CurrentType == ActionType.Death || (isVisible && !IsAtLockedDoor()))
             return false;
         player?.PausedByNarratveEnemy = false;
         if (currentEnemyType == EnemyType.kLirra && CurrentType == ActionType.SpawnDog)
@@ -79,6 +79,9 @@ public sealed partial class NarrativeEnemyBehaviour
         Node.Active = false;
         return true;
     }
+
+    /// <summary>All other doors have opened before the character gets there.</summary>
+    private bool IsAtLockedDoor() => World.Physics.Find(Probe.Ray(Node.Place + new Vector2(0, EnemyPatrol.Knee), new(Side, 0), 1), Layers.Ground, out _);
 
     private Vector3 FindEnd(Vector3 from, int side, float wallGap)
     {

@@ -127,6 +127,22 @@ public sealed class WarningSoundTests
         Assert.Equal(0, hard);
     }
 
+    [Fact]
+    public void The_whistle_is_heard_that_calls_the_dog_of_chapter_8()
+    {
+        using var stage = new MissionStage();
+        stage.Play("Level8", 8);
+        stage.SendGuardsAway();
+        stage.Walk(new Vector2(612, 70));
+        bool isHeard = false;
+        for (float time = 0; time < 8 && !isHeard; time += 0.1f)
+        {
+            stage.Wait(0.1f);
+            isHeard = IsHeard(stage.World, "sfx_whistle");
+        }
+        Assert.True(isHeard);
+    }
+
     private static GuardStage Floor()
     {
         var stage = new GuardStage();

@@ -55,6 +55,8 @@ public sealed partial class NarrativeEnemyBehaviour
         }
     }
 
+    public void PlayWhistleSound() => Sound.Play("sfx_whistle");
+
     public void WhistleAnimationFinished() => Leave(AnimationState.Run);
 
     /// <summary>Only a character who is meant to die does.</summary>

@@ -6,7 +6,7 @@ public sealed partial class CufflinkMine
     private const float Range = 6;
 
     private float lastHeight;
-    private bool isSinking;
+    private bool isRising;
     /// <summary>Where the mine lies; its blast reaches from there to both sides.</summary>
     private Vector2 middle;
     /// <summary>The room that the camera showed when the mine came down: the hero may have thrown it into the next one.</summary>
@@ -16,7 +16,7 @@ public sealed partial class CufflinkMine
 
     public override void EachFrame()
     {
-        isSinking = Node.Position.Y < lastHeight;
+        isRising = Node.Position.Y > lastHeight;
         lastHeight = Node.Position.Y;
         if (isCufflinkMineLanded && leftRange is { Node.Active: true })
             AdjustRangeFill();
@@ -46,11 +46,26 @@ public sealed partial class CufflinkMine
         {
             if (!IsMine)
                 ComeToRest(contact);
-            else if (!isCufflinkMineLanded && IsFloor(other))
-                Land(other);
+            else
+                TryLanding(other);
         }
         else if (isCufflinkMineLanded && !isMineExploded && other.Layer == Layers.Enemy && !IsBehindWall(contact.Other))
             Meet(other);
+    }
+
+    /// <summary>The mine may have touched the floor while it still bounced up.</summary>
+    public override void TouchStayed(in Contact contact)
+    {
+        if (contact.Solid && IsMine)
+            TryLanding(contact.Other.Node);
+    }
+
+    private void TryLanding(Node other)
+    {
+        const float below = 0.75f;
+        if (!isCufflinkMineLanded && IsFloor(other)
+            && World.Physics.Find(Probe.Ray(mainCollider.Bounds.Centre, -Vector2.UnitY, below), Layers.Ground, out Hit ground))
+            Land(other, ground.Point.Y);
     }
 
     /// <summary>A grenade bounces once and then lies where it was thrown: it does not roll.</summary>
@@ -64,18 +79,15 @@ public sealed partial class CufflinkMine
     }
 
     /// <summary>The mine comes down on a floor, not on a door or a balcony.</summary>
-    private bool IsFloor(Node other)
-    {
-        const float below = 0.5f;
-        return isSinking && other.Layer == Layers.Ground && !IsDoorOrBalcony(other.Parent)
-            && World.Physics.Find(Probe.Ray(Node.Place, -Vector2.UnitY, below), Layers.Ground, out _);
-    }
+    private bool IsFloor(Node other) => !isRising && other.Layer == Layers.Ground && !IsDoorOrBalcony(other.Parent);
 
     private static bool IsDoorOrBalcony(Node? carrier) => carrier is not null && (carrier.Layer == Layers.WallwithDoor || carrier.Layer == Layers.Balcony);
 
-    private void Land(Node floor)
+    /// <summary>The mine may have turned over in the air: upside down, it would detect nobody.</summary>
+    private void Land(Node floor, float height)
     {
         (cufflinkRigidBody.Velocity, cufflinkRigidBody.Kind) = (Vector2.Zero, BodyKind.Static);
+        (Node.Position, Node.Rotation) = (Node.Position with { Y = height }, Vector3.Zero);
         leftRange?.Node.Active = true;
         rightRange?.Node.Active = true;
         CalculateBounds();

@@ -33,4 +33,60 @@ public sealed class ThrowTests : IDisposable
         // A mine ticks, a grenade does not.
         Assert.Equal(weapon == Constants.CUFFLINK_MINE, thrown.audioSource is { IsPlaying: true });
     }
+
+    /// <summary>It hit the floor right beside him, and a grenade hurt him.</summary>
+    [Fact]
+    public void What_the_hero_throws_at_the_floor_below_lands_above_it_on_his_own()
+    {
+        stage.Play("Level1", 1);
+        stage.SendGuardsAway();
+        stage.ReleaseHero();
+        PlayerControl hero = stage.Mission.playerController!;
+        stage.Walk(new(119, 40));
+        hero.AddWeapon(Constants.GRENADE);
+        hero.AddAmmo(1, Constants.GRENADE);
+        hero.UpdateSelectedWeapon(Constants.GRENADE);
+        float goal = hero.Node.Place.X - 13;
+        hero.PrepareToThrow(stage.Mission.mainDriver!.mainCamera!.ToScreen(new Vector2(goal, 11)));
+        stage.Wait(1.5f);
+        Vector2 end = stage.World.FindFirst<CufflinkMine>()!.Node.Place;
+        Assert.Equal(goal, end.X, 3f);
+        Assert.Equal(40, end.Y, 1f);
+    }
+
+    [Theory]
+    [InlineData(10)]
+    public void What_the_hero_throws_through_a_pane_lands_behind_it(float distance)
+    {
+        const float pane = 50;
+        stage.Play("Level5", 5);
+        stage.SendGuardsAway();
+        stage.ReleaseHero();
+        PlayerControl hero = stage.Mission.playerController!;
+        stage.Walk(new(pane + distance, 40));
+        stage.Wait(1);
+        hero.AddWeapon(Constants.GRENADE);
+        hero.AddAmmo(1, Constants.GRENADE);
+        hero.UpdateSelectedWeapon(Constants.GRENADE);
+        hero.PrepareToThrow(stage.Mission.mainDriver!.mainCamera!.ToScreen(new Vector2(pane - 12, 41)));
+        stage.Wait(1.5f);
+        Assert.Equal(pane - 12, stage.World.FindFirst<CufflinkMine>()!.Node.Place.X, 3f);
+    }
+
+    /// <summary>A mine that a wall had turned over never noticed anybody.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(90)]
+    [InlineData(180)]
+    public void A_mine_lies_upright_however_it_comes_down(float turned)
+    {
+        stage.Play("Level1", 1);
+        stage.SendGuardsAway();
+        Node mine = stage.World.Resources.Load<Template>("Prefabs/DevPrefabs/CufflinkMine")!.Build(new(119, 42, Depths.Hero));
+        mine.Rotation = new(0, 0, turned);
+        stage.Wait(1);
+        Assert.True(mine.Get<CufflinkMine>()!.isCufflinkMineLanded);
+        Assert.Equal(0, mine.Rotation.Z);
+        Assert.Equal(40, mine.Place.Y, 0.1f);
+    }
 }

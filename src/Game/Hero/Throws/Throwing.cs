@@ -83,42 +83,83 @@ internal sealed class Throwing(PlayerControl hero, Vector3 goal) : Deed(hero)
             body.AddSpinImpulse(-1.5f);
     }
 
-    /// <summary>The speed midway between the low and the high arc that lead there. Through a door, the wall above it leaves only the low one.</summary>
+    /// <summary>What lies behind a wall, a floor or a ceiling is out of reach. The hero throws towards it: otherwise the thing would fall at his feet.</summary>
     private Vector2 Speed(Vector2 from, Vector2 to)
     {
-        Vector2 way = to - from;
-        float gravity = Hero.World.Physics.Gravity.Y, speed = MathF.Min(way.Length(), Fastest);
-        float reach = speed * speed + way.Y * gravity;
-        float spread = MathF.Sqrt(MathF.Max(0, reach * reach - way.LengthSquared() * gravity * gravity));
-        float low = MathF.Sqrt(2 * MathF.Abs(reach - spread)) / MathF.Abs(gravity), high = MathF.Sqrt(2 * MathF.Abs(reach + spread)) / MathF.Abs(gravity);
-        float time = (low + high) / 2;
-        if (low > 0 && !IsFree(from, way, time) && IsFree(from, way, low))
-            time = low;
-        if (time <= 0)
-            return Vector2.Zero;
-        // If no arc leads there, the hero throws towards the nearest point within reach.
-        Vector2 velocity = Start(way, time);
-        return velocity.Length() > speed ? Vector2.Normalize(velocity) * speed : velocity;
+        if (!FindArc(from, to, out Vector2 speed))
+            FindArc(from, OnOwnFloor(to.X), out speed);
+        return speed;
     }
 
-    /// <summary>The speed with which a thing is there after that time.</summary>
-    private Vector2 Start(Vector2 way, float time) => new(way.X / time, way.Y / time - Hero.World.Physics.Gravity.Y * time / 2);
+    /// <summary>The place on the hero's floor, or in front of the wall that is in the way.</summary>
+    private Vector2 OnOwnFloor(float x)
+    {
+        const float chest = 3, room = 1;
+        Vector2 feet = Hero.Node.Place, middle = feet + new Vector2(0, chest);
+        return IsBarred(middle, middle with { X = x }, out Hit wall) ? feet with { X = wall.Point.X - MathF.CopySign(room, Way.X) } : feet with { X = x };
+    }
 
-    /// <summary>Nothing is in the way of the arc that takes so long.</summary>
-    private bool IsFree(Vector2 from, Vector2 way, float time)
+    /// <summary>
+    /// Two arcs lead there, a low one and a high one. The hero throws midway between them; below a ceiling or through a door, as high as there is room.
+    /// </summary>
+    private bool FindArc(Vector2 from, Vector2 to, out Vector2 speed)
+    {
+        const int lower = 4;
+        var radius = new Vector2(0, 0.7f);
+        Vector2 way = to - from;
+        float gravity = -Hero.World.Physics.Gravity.Y, fastest = MathF.Min(way.Length(), Fastest);
+        float reach = fastest * fastest - way.Y * gravity;
+        float spread = MathF.Sqrt(MathF.Max(0, reach * reach - way.LengthSquared() * gravity * gravity));
+        float low = MathF.Sqrt(2 * MathF.Abs(reach - spread)) / gravity, high = MathF.Sqrt(2 * MathF.Abs(reach + spread)) / gravity;
+        speed = default;
+        for (int i = 0; i <= lower; i++)
+        {
+            float time = float.Lerp((low + high) / 2, low, (float)i / lower);
+            speed = Start(way, time, fastest);
+            if (IsFree(from + radius, speed, time) && IsFree(from - radius, speed, time))
+                return true;
+        }
+        return false;
+    }
+
+    /// <summary>The speed with which a thing is there after that time. If that is too fast, it falls short.</summary>
+    private Vector2 Start(Vector2 way, float time, float fastest)
+    {
+        if (time <= 0)
+            return Vector2.Zero;
+        Vector2 speed = way / time - Hero.World.Physics.Gravity * (time / 2);
+        return speed.Length() > fastest ? Vector2.Normalize(speed) * fastest : speed;
+    }
+
+    /// <summary>Nothing is in the way of a point that flies so long.</summary>
+    private bool IsFree(Vector2 from, Vector2 speed, float time)
     {
         const int pieces = 12;
-        Vector2 start = Start(way, time), last = from;
+        Vector2 last = from;
         // The last piece ends on the floor.
         for (int i = 1; i < pieces; i++)
         {
             float passed = time * i / pieces;
-            Vector2 next = from + start * passed + Hero.World.Physics.Gravity * (passed * passed / 2);
-            if (Hero.World.Physics.Find(Probe.Line(last, next), Layers.Ground, out _))
+            Vector2 next = from + speed * passed + Hero.World.Physics.Gravity * (passed * passed / 2);
+            if (IsBarred(last, next, out _))
                 return false;
             last = next;
         }
         return true;
+    }
+
+    /// <summary>Whatever does not break is in the way.</summary>
+    private bool IsBarred(Vector2 from, Vector2 to, out Hit wall)
+    {
+        foreach (Hit hit in Hero.World.Physics.FindAll(Probe.Line(from, to), Layers.Ground))
+        {
+            if (hit.Node.GetAbove<GlassScattering>() is not null)
+                continue;
+            wall = hit;
+            return true;
+        }
+        wall = default;
+        return false;
     }
 
     private IEnumerator<Wait> StandUp(float rest)

@@ -40,6 +40,21 @@ public sealed class CrateTests : IDisposable
         Assert.Equal((left, false), (crate.Node.Place, stage.Hero.isInBoxMovingMode));
     }
 
+    /// <summary>Once he woke inside the crate, he fought on and no shot could reach him.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void It_stops_at_a_sleeping_guard_but_not_at_a_body(bool isDead)
+    {
+        EnemyPatrol guard = LoneGuard.Put(stage.Mission, FieldStage.Site + new Vector2(14, 0));
+        guard.Do(new Asleep(guard));
+        if (isDead)
+            guard.Die(new() { Clip = DeathClip.Plain });
+        Take();
+        Push(JoyStickDirection.Right, 3);
+        Assert.Equal(isDead, crate.Node.Place.X + 6 > FieldStage.Site.X + 14);
+    }
+
     [Fact]
     public void A_tap_on_the_crate_itself_takes_hold_of_it_and_lets_it_go()
     {

@@ -19,7 +19,8 @@ internal sealed class AtCrate(PlayerControl hero, MovingBox crate) : Deed(hero)
         if (!IsReady)
             return;
         float way = Hero.movementDirection.X;
-        if (way == 0 || !Hero.Stick.IsSideways || !crate.canMove || (crate.IsOnStairs && !crate.CanMoveBoxNearStairs()) || crate.CheckForWall() || crate.IsAtLadder())
+        if (way == 0 || !Hero.Stick.IsSideways || !crate.canMove || (crate.IsOnStairs && !crate.CanMoveBoxNearStairs())
+            || crate.CheckForWall() || crate.IsAtLadder() || crate.IsAtGuard())
         {
             Stop();
             return;

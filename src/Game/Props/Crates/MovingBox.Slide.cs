@@ -54,6 +54,22 @@ public sealed partial class MovingBox
         return false;
     }
 
+    /// <summary>Whoever is asleep or stunned does not make way: once he woke inside the crate, he would fight on and no shot could reach him.</summary>
+    public bool IsAtGuard()
+    {
+        const float distance = 2.5f, sameFloor = 2;
+        if (!isPushing || Mission is not { enemyController.enemiesList: var guards })
+            return false;
+        foreach (EnemyPatrol guard in guards)
+        {
+            Vector2 place = guard.Node.Place;
+            float way = isMovingLeft ? boxBounds.Min.X - place.X : place.X - boxBounds.Max.X;
+            if (!guard.isEnemyDied && way is > 0 and < distance && MathF.Abs(place.Y - Node.Place.Y) < sameFloor)
+                return true;
+        }
+        return false;
+    }
+
     /// <summary>Stops the crate in front of an obstacle, or lets it go on.</summary>
     /// <param name="status">Nothing is in the way any more.</param>
     /// <param name="doorXpos">The place of the obstacle.</param>

@@ -54,7 +54,9 @@ public sealed class ThrowTests : IDisposable
         Assert.Equal(40, end.Y, 1f);
     }
 
+    /// <summary>Right behind the pane the grenade bounced off as it broke, and hurt him.</summary>
     [Theory]
+    [InlineData(3)]
     [InlineData(10)]
     public void What_the_hero_throws_through_a_pane_lands_behind_it(float distance)
     {

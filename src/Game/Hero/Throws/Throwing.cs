@@ -76,11 +76,21 @@ internal sealed class Throwing(PlayerControl hero, Vector3 goal) : Deed(hero)
         if (Hero.World.Resources.Load<Template>("Prefabs/DevPrefabs/" + name)?.Build(from) is not { } thing || thing.Get<Body>() is not { } body)
             return;
         thing.Name = name;
+        BreakPaneAtHand();
         Vector2 push = Speed(new(from.X, from.Y), new(goal.X, goal.Y)) * (body.Mass * Heave);
         body.AddImpulse(push);
         thing.Get<CufflinkMine>()?.Init(push);
         if (isGrenade)
             body.AddSpinImpulse(-1.5f);
+    }
+
+    /// <summary>From there the thing would bounce back off the pane as that breaks.</summary>
+    private void BreakPaneAtHand()
+    {
+        const float reach = 4;
+        Vector2 middle = Hero.bounds.Centre, end = middle + new Vector2(Math.Clamp(Way.X, -reach, reach), 0);
+        foreach (Hit hit in Hero.World.Physics.FindAll(Probe.Line(middle, end), Layers.Ground))
+            hit.Node.GetAbove<GlassScattering>()?.TentativeCollisionCheck(Way.X);
     }
 
     /// <summary>What lies behind a wall, a floor or a ceiling is out of reach. The hero throws towards it: otherwise the thing would fall at his feet.</summary>

@@ -98,6 +98,20 @@ public sealed class SoundTests : IDisposable
         Assert.Equal(1, Heard());
     }
 
+    /// <summary>The collars of all guards explode in the same frame, and each cries from his own throat.</summary>
+    [Fact]
+    public void What_happens_at_once_is_heard_one_after_the_other_from_different_sources_too()
+    {
+        Sound.LoadAllAudioClipsFromPathToList("Mission");
+        SoundSource[] throats = [.. Enumerable.Range(0, 9).Select(static _ => new Node("throat").Add<SoundSource>())];
+        foreach (SoundSource throat in throats)
+            Velbrand.Sound.Play(throat, "sfx_kick");
+        int Heard() => throats.Count(static throat => throat.IsPlaying);
+        Assert.Equal(4, Heard());
+        Pass(0.42f);
+        Assert.Equal(3, Heard());
+    }
+
     [Fact]
     public void A_unique_loop_starts_again_only_after_a_stop_by_name()
     {

@@ -16,12 +16,8 @@ internal static class Sound
     /// <param name="delay">Seconds.</param>
     public static void Play(string name, float pitch = 1, float volume = 1, float delay = 0)
     {
-        const int most = 4;
-        const float apart = 0.045f;
-        int before = delay > 0 ? 0 : SoundManager.Instance.CountAtOnce(name);
-        if (before < most)
-            SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, name, delay + before * apart, cacheClip: false, isLoop: false, pitch, volume,
-                uniqueLoop: false);
+        if (FindTurn(name, ref delay))
+            SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, name, delay, cacheClip: false, isLoop: false, pitch, volume, uniqueLoop: false);
     }
 
     /// <summary>Repeats an effect until it is stopped by its name. Does nothing while it already plays.</summary>
@@ -29,8 +25,11 @@ internal static class Sound
         SoundManager.Instance.PlaySound(AudioSources.Instance.sfxAudio, name, cacheClip: false, isLoop: true, pitch: 1, volume: 1, uniqueLoop: true);
 
     /// <summary>Plays an effect on a source, such as a mouth or a gun, and replaces the source's last sound.</summary>
-    public static void Play(SoundSource? source, string name, float pitch = 1, float delay = 0) =>
-        SoundManager.Instance.PlaySound(source, name, delay, cacheClip: false, isLoop: false, pitch, volume: 1, uniqueLoop: false);
+    public static void Play(SoundSource? source, string name, float pitch = 1, float delay = 0)
+    {
+        if (FindTurn(name, ref delay))
+            SoundManager.Instance.PlaySound(source, name, delay, cacheClip: false, isLoop: false, pitch, volume: 1, uniqueLoop: false);
+    }
 
     /// <summary>Ticks in each of the last seconds of a countdown. To be called whenever its time changes.</summary>
     /// <param name="before">Seconds that were left at the last call.</param>
@@ -49,5 +48,15 @@ internal static class Sound
         float late = (second % Bar - music.Position % Bar + Bar) % Bar;
         if (late is > unheard and < Bar - unheard)
             music.GoTo(music.Position + late);
+    }
+
+    /// <summary>False: enough equal effects begin in this frame.</summary>
+    private static bool FindTurn(string name, ref float delay)
+    {
+        const int most = 4;
+        const float apart = 0.045f;
+        int before = delay > 0 ? 0 : SoundManager.Instance.CountAtOnce(name);
+        delay += before * apart;
+        return before < most;
     }
 }

@@ -215,9 +215,11 @@ public sealed class MainDriverTests : IDisposable
         stage.Wait(4);
         Assert.False(stage.Mission.missionCompleted);
         SoundManager.Instance.PlayMusic("music_gameplay", 0);
+        Dialogues.DisplayDialogue(1);
         stage.Mission.timeManager.Resume(this);
         stage.Wait(2.5f);
         Assert.True(stage.Mission.missionCompleted);
+        Assert.False(Dialogues.isHUDActive);
         Assert.False(IsWon);
         Assert.False(AudioSources.Instance.music[0].IsPlaying);
         Assert.Equal(1, stage.Mission.playerDeathCount);

@@ -55,6 +55,8 @@ public sealed class Countdown : HudPart
         float length = isSelfDestructionMode ? selfDestructionModeTime : AlarmTime;
         if (isSelfDestructionMode && count >= length + 1)
         {
+            // The end of a talk would give the controls back.
+            Dialogues?.DismissDialogue(false);
             Dialogues?.DisableHUD();
             Driver.PlaySongOfDefeat();
             Driver.ShowMissionFailedScreen();

@@ -64,6 +64,18 @@ public sealed class ServicesTests : IDisposable
         stage.Until(() => stage.Hand.Offers("supportpanel/send"));
     }
 
+    [Theory]
+    [InlineData("email", "subject")]
+    [InlineData("subject", "email")]
+    public void Whoever_corrects_a_letter_that_is_under_way_can_send_it_again(string field, string next)
+    {
+        server.Break("send", Fault.Late);
+        Send("My hat is gone");
+        Write(field, "s");
+        Write(next, "");
+        Assert.True(stage.Hand.Offers("supportpanel/send"));
+    }
+
     [Fact]
     public void Who_needs_a_newer_game_is_led_to_the_operators_page()
     {
@@ -247,12 +259,12 @@ public sealed class ServicesTests : IDisposable
         Write("email", "anna@velbrand.example");
         Write("subject", letter);
         stage.Hand.Press("supportpanel/send");
+    }
 
-        void Write(string field, string text)
-        {
-            stage.World.FindAll<InputField>().Find(found => found.Node.Path.EndsWith($"supportpanel/{field}", StringComparison.Ordinal))!.Focus();
-            stage.World.Interface.Paste(text);
-        }
+    private void Write(string field, string text)
+    {
+        stage.World.FindAll<InputField>().Find(found => found.Node.Path.EndsWith($"supportpanel/{field}", StringComparison.Ordinal))!.Focus();
+        stage.World.Interface.Paste(text);
     }
 
     private bool Ask(Action<Action<bool>> request)

@@ -104,7 +104,7 @@ public sealed partial class SettingsHandler
     {
         if (IsAddress(text))
         {
-            emailID = text;
+            Note(text, ref emailID);
             return;
         }
         emailID = "";
@@ -113,13 +113,7 @@ public sealed partial class SettingsHandler
             Tell("enterEmailId");
     }
 
-    public void OnSubjectFieldEdited(string text)
-    {
-        // Whoever has added something can send that too, while his first letter is still under way.
-        if (text != subjectString)
-            sendButton?.Interactable = true;
-        subjectString = text;
-    }
+    public void OnSubjectFieldEdited(string text) => Note(text, ref subjectString);
 
     /// <summary>The fields report that they were edited; their texts are read here.</summary>
     public void EmailEnded() => OnEmailFieldEdited(email?.Text ?? "");
@@ -186,6 +180,14 @@ public sealed partial class SettingsHandler
     /// <summary>Whether the text looks like an e-mail address: something, an at sign, and a name with a dot in it.</summary>
     internal static bool IsAddress(string text) =>
         text.Split('@') is [{ Length: > 0 }, { Length: >= 3 } domain] && domain.Split('.') is [{ Length: > 0 }, { Length: >= 2 }, ..];
+
+    /// <summary>Whoever has changed something can send that too, while his first letter is still under way.</summary>
+    private void Note(string text, ref string noted)
+    {
+        if (text != noted)
+            sendButton?.Interactable = true;
+        noted = text;
+    }
 
     private static void Tell(string message) => Alerts.Tell("alert", message);
 

@@ -152,7 +152,7 @@ public sealed partial class EnemyAttackBehaviour
     /// <summary>From behind, the wall is in front of the guard; otherwise it is at his back.</summary>
     private void HitWall(Wound wound, Fall fall)
     {
-        (enemyPatrol.deed as Killed)?.GoOut();
+        (enemyPatrol.deed as Killed)?.PutOutCollar();
         Fell("WallHit", "WallHitDirection", fall, enemyPatrol.IsFromBehind(wound) ? 0 : 1);
     }
 

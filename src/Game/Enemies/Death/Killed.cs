@@ -43,7 +43,7 @@ internal sealed class Killed(EnemyPatrol guard, Wound wound = default) : Topplin
     }
 
     /// <summary>The light of the guard's collar goes out. Most clips of a death do that themselves, but the living are thrown against walls, too.</summary>
-    public void GoOut() => Guard.skeletonAnimator?.LastingLook = "off";
+    public void PutOutCollar() => Guard.skeletonAnimator?.LastingLook = "off";
 
     protected override void End(bool isCutOff)
     {

@@ -62,9 +62,10 @@ public sealed partial class MovingBox
             return false;
         foreach (EnemyPatrol guard in guards)
         {
-            Vector2 place = guard.Node.Place;
+            if (guard is not { Gone: false, isEnemyDied: false, Node: { IsShown: true, Place: var place } })
+                continue;
             float way = isMovingLeft ? boxBounds.Min.X - place.X : place.X - boxBounds.Max.X;
-            if (!guard.isEnemyDied && way is > 0 and < distance && MathF.Abs(place.Y - Node.Place.Y) < sameFloor)
+            if (way is > 0 and < distance && MathF.Abs(place.Y - Node.Place.Y) < sameFloor)
                 return true;
         }
         return false;

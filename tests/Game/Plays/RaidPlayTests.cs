@@ -321,9 +321,6 @@ public sealed class RaidPlayTests : PlayedProgram
         LevelManager.Instance!.MissionAchieved();
         game.Until(() => menu.Offers("successBtn/menu"), 20, "sees the result");
         game.Until(() => server.Players.Find(opponent)!.Intel == 360, 20, "takes something along");
-
-        // Late requests are under way all the time.
-        static void AwaitOthers() => SpinWait.SpinUntil(static () => !WebRequest.IsAnyUnderWay, 20);
     }
 
     [Fact]
@@ -451,10 +448,9 @@ public sealed class RaidPlayTests : PlayedProgram
         AddOpponents(3);
         SitDown("heron");
         server.Break("getPvPSession", Fault.DamagedArchive);
-        game.Framed += AwaitFirstHouse;
-        AskForOpponent();
-        game.Until(() => server.Asked.Count(static page => page == "validBaseUsers") == 2, 10, "has few opponents left");
-        SpinWait.SpinUntil(static () => !WebRequest.IsAnyUnderWay, 500);
+        bool hasFirstHouse = false;
+        AskForOpponent(AwaitFirstHouse);
+        game.Until(() => server.Asked.Count(static page => page == "validBaseUsers") > 1, 10, "has few opponents left");
         game.Wait(1);
         server.Mend();
         game.Framed -= AwaitFirstHouse;
@@ -464,10 +460,14 @@ public sealed class RaidPlayTests : PlayedProgram
 
         void AwaitFirstHouse()
         {
-            if (server.Asked.Contains("getPvPSession"))
+            if (hasFirstHouse)
+            {
+                AwaitOthers();
                 return;
+            }
             TestServer.Await();
-            if (!server.Asked.Contains("getPvPSession"))
+            hasFirstHouse = server.Asked.Contains("getPvPSession");
+            if (!hasFirstHouse)
                 return;
             server.Break("getPvPSession", Fault.Late);
             server.Break("validBaseUsers", Fault.Gone);
@@ -611,17 +611,21 @@ public sealed class RaidPlayTests : PlayedProgram
         SitDown("heron");
     }
 
-    private void AskForOpponent()
+    /// <param name="await">What each frame waits for from here on. Null: the network is slower than the frames.</param>
+    private void AskForOpponent(Action? await = null)
     {
         menu.Press("hideout");
         menu.Press("scrollMenu/raids");
         menu.Press("raids/panel/sheet/open");
-        // From here on the network is slower than the frames.
         game.Framed -= TestServer.Await;
+        game.Framed += await;
         menu.Press("startButton");
         game.Until(() => menu.Sees("search/lamp"), 1, "sees the radar");
         game.Wait(1);
     }
+
+    /// <summary>For frames with a late request, which is under way all the time.</summary>
+    private static void AwaitOthers() => SpinWait.SpinUntil(static () => !WebRequest.IsAnyUnderWay, 20);
 
     private void AnswerLate()
     {

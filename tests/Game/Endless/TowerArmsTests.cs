@@ -443,6 +443,22 @@ public sealed class TowerArmsTests : TowerRun
         Assert.Equal(health, Hero.GetPlayerLifes());
     }
 
+    /// <summary>He lands on the sacks and runs on under the load.</summary>
+    [Fact]
+    public void A_shot_at_the_start_of_a_leap_does_not_hurt_him()
+    {
+        Begin();
+        BuildSegment("hoist", 90);
+        PutAt(82);
+        int health = Hero.GetPlayerLifes();
+        left.Tap(Leap);
+        right.Tap(Shoot);
+        game.Until(static () => !Hero.IsJumping, 6, "lands");
+        game.Wait(0.5f);
+        Assert.All(Gunmen, static gunman => Assert.True(gunman.isEnemyDied));
+        Assert.Equal(health, Hero.GetPlayerLifes());
+    }
+
     [Fact]
     public void He_brings_a_load_down_on_the_gunmen_behind_the_sacks()
     {

@@ -43,10 +43,14 @@ public sealed partial class QVPlayerControl
             Do(new OpeningDoor(this, xPos));
     }
 
-    /// <summary>In the air the hero slips past the load: his shots choose their own targets, so he cannot plan what they bring down.</summary>
+    /// <summary>
+    /// In the air the hero slips past the load: his shots choose their own targets, so he cannot plan what they bring down. Right after the
+    /// landing nobody could leap again in time.
+    /// </summary>
     public void MovingPlatformDeathCrush(bool isBalcony)
     {
-        if (IsJumping)
+        const float reaction = 0.3f;
+        if (IsJumping || World.Time.Now < landedAt + reaction)
             return;
         CheckAndDie(new(GetPlayerLifes()) { Clip = "PlatformDeath" });
     }

@@ -8,6 +8,8 @@ public sealed partial class QVPlayerControl
 
     public event Action? OnJumpStart, OnJumpEnd;
 
+    private double landedAt = double.NegativeInfinity;
+
     private float Ahead => IsFacingRight ? 1 : -1;
 
     public void StartJump(Vector2 direction, Vector2 finalJumpPosition, float totalMagnitude, float delay)
@@ -98,6 +100,7 @@ public sealed partial class QVPlayerControl
             Hero.rigidBody.Velocity = Vector2.Zero;
             Hero.animator.Set("JumpVelocity", 0);
             GameManager.Instance.timeManager.Pace = 1;
+            Hero.landedAt = Hero.World.Time.Now;
             Hero.OnJumpEnd?.Invoke();
         }
 

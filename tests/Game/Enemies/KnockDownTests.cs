@@ -165,6 +165,21 @@ public sealed class KnockDownTests : IDisposable
         Assert.Equal("BalconyFallFromBackHit", guard.animator.State);
     }
 
+    /// <summary>Not every figure has a clip that takes it over an edge on its face.</summary>
+    [Theory]
+    [InlineData("BazookaSkin1"), InlineData("OslanSkin1"), InlineData("Enemy")]
+    public void Killed_from_behind_at_an_edge_nobody_stands_dead_on_the_floor_below(string template)
+    {
+        stage.Floor(0, 104);
+        stage.Edge(104);
+        stage.Floor(0, 300, -30);
+        EnemyPatrol guard = stage.Guard(100, template);
+        guard.Die(stage.Hero.WoundWithShoe(HitBy.Blade) with { FromRight = false });
+        stage.Wait(3);
+        Assert.Equal(-30, guard.Node.Position.Y, 1);
+        Assert.Contains(guard.animator.State, (string[])[DeathClip.FromBehind, "BalconyFallFromBackHit"]);
+    }
+
     [Fact]
     public void Thrown_over_an_edge_he_does_not_sound_as_if_he_hit_a_floor_in_the_air()
     {

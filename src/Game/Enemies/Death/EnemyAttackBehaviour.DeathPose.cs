@@ -8,6 +8,9 @@ public sealed partial class EnemyAttackBehaviour
     /// <summary>These guards have a clip that takes them over an edge; the others only drop.</summary>
     internal bool Topples => IsNormalEnemyType() || IsEnemyHadrikType();
 
+    /// <summary>How the guard goes over an edge. Struck from behind, those who do not topple collapse as after a shot.</summary>
+    internal string ClipOverEdge => enemyPatrol.fallDownDirection == 0 ? "FallDownDeath" : Topples ? "BalconyFallFromBackHit" : DeathClip.FromBehind;
+
     private float DieQuietly(Fall fall)
     {
         Objectives?.UpdateObjective(ObjectiveType.StealthKill);
@@ -164,10 +167,7 @@ public sealed partial class EnemyAttackBehaviour
             Fell(DeathClip.ShoeKnife, null, fall, 0);
             return;
         }
-        if (enemyPatrol.fallDownDirection == 0)
-            animator.Fire("FallDownDeath");
-        else if (Topples)
-            animator.Fire("BalconyFallFromBackHit");
+        animator.Fire(ClipOverEdge);
         enemyPatrol.StartEnemyFallingInAir();
     }
 

@@ -132,7 +132,7 @@ internal sealed class Floored(EnemyPatrol guard, Wound wound = default) : Toppli
     private void SlideOverEdge(Node edge, float way)
     {
         Guard.falldownPosition = Guard.Node.Position with { X = CentreOf(edge) + MathF.Sign(way) * 2 };
-        Clip = Guard.fallDownDirection == 0 ? "FallDownDeath" : Guard.enemyBehaviour.Topples ? "BalconyFallFromBackHit" : DeathClip.FromBehind;
+        Clip = Guard.enemyBehaviour.ClipOverEdge;
         Guard.animator.Fire(Clip);
         Guard.StartEnemyFallingInAir();
     }

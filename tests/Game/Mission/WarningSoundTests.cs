@@ -87,11 +87,13 @@ public sealed class WarningSoundTests
     }
 
     [Theory]
-    [InlineData(-20, true)]
-    [InlineData(-60, false)]
-    public void A_guard_who_walks_is_heard_from_near(float behind, bool isHeard)
+    [InlineData(-20, false, true)]
+    [InlineData(-60, false, false)]
+    [InlineData(-20, true, false)]
+    public void A_guard_who_walks_is_heard_from_near_until_the_result_is_shown(float behind, bool isOver, bool isHeard)
     {
         using GuardStage stage = Floor();
+        LevelManager.Instance!.missionCompleted = isOver;
         EnemyPatrol guard = stage.Guard(100, walks: true);
         guard.isVisible = true;
         stage.PutHero(100 + behind);

@@ -8,10 +8,13 @@ public sealed partial class EnemyPatrol
     private readonly Hit[] underfoot = new Hit[16];
     private SoundSource? soles;
 
+    /// <summary>Once the mission's result covers the guard, he is silent: nobody could tell who paces up and down there.</summary>
+    private bool IsHeard => isVisible && LevelManager.Instance is not { missionCompleted: true };
+
     /// <summary>Called by clips when a foot comes down. The sound comes from the guard's side, and is softer far from the hero.</summary>
     public void PlayStepSound()
     {
-        if (!isVisible || player is not { } hero)
+        if (!IsHeard || player is not { } hero)
             return;
         float nearness = 1 - Vector2.Distance(hero.Node.Place, Node.Place) / Earshot;
         if (nearness <= 0)
@@ -33,7 +36,7 @@ public sealed partial class EnemyPatrol
 
     private void Mutter(string sound)
     {
-        if (isVisible && !IsDog && !IsBoss && HasBreath)
+        if (IsHeard && !IsDog && !IsBoss && HasBreath)
             Sound.Play(sound, Sound.PitchWithin(0.1f));
     }
 }

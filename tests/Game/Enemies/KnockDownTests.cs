@@ -89,16 +89,21 @@ public sealed class KnockDownTests : IDisposable
         Assert.InRange(guard.skeletonAnimator!.Bounds.Max.X, 90, 105.5f);
     }
 
-    [Fact]
-    public void A_gun_that_changed_sides_shoots_him_over_an_edge()
+    /// <param name="quietKill">How the hero has killed another guard before.</param>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(3)]
+    public void A_gun_that_changed_sides_shoots_him_over_an_edge(int quietKill)
     {
+        stage.Hero.cinematicEffectIndex = quietKill;
         stage.Floor(0, 104);
         stage.Floor(0, 300, y: -30);
         stage.Edge(104);
-        EnemyPatrol guard = stage.Guard(100);
+        EnemyPatrol guard = stage.Guard(101);
         guard.Die(new() { Clip = DeathClip.BigGun });
         stage.Wait(3);
         Assert.Equal(-30, guard.Node.Place.Y, 0.5f);
+        Assert.InRange(guard.Node.Place.X, 104, 110);
     }
 
     [Theory]

@@ -26,18 +26,16 @@ public sealed partial class EnemyPatrol
         enemyController.CheckAndAlertAllEnemiesInTheFloor(this);
         LetGo();
         float way = WayOverEdge, factor = 5, up = 5;
-        if (player is not { QuietKill: QuietKill.Split or QuietKill.Slash })
-        {
-            if (way == 0)
-                way = enemyBehaviour.IsEnemyHadrikType() ? 2 : 1;
-        }
-        else
+        // The hero's last quiet kill says nothing about any other death.
+        if (deed is Killed { Wound.IsQuiet: true } && player is { QuietKill: QuietKill.Split or QuietKill.Slash })
         {
             factor = way > 4 ? 3 : 8;
             up = way > 4 ? 12 : 5;
             if (way == 0)
                 way = 1;
         }
+        else if (way == 0)
+            way = enemyBehaviour.IsEnemyHadrikType() ? 2 : 1;
         rigidBody.Velocity = new(deathFallLeftSide ? -factor * way : factor * way, up);
         falldownPosition = Vector3.Zero;
         enemyController.EndFightIfOver();

@@ -26,6 +26,27 @@ public class EffectTests
         Assert.Empty(unseen);
     }
 
+    /// <summary>After a retry the same guard may be hit in the same way.</summary>
+    [Fact]
+    public void Whatever_hits_a_fighter_is_seen_each_time()
+    {
+        using var world = new World();
+        BuiltContent.AddTo(world);
+        EffectsManager effects = world.Resources.Load<Template>("Prefabs/Effects/CharacterEffects")!.Build().Get<EffectsManager>()!;
+        Assert.All(Enum.GetValues<EffectType>().Where(IsHit), kind => Assert.Equal(Show(kind), Show(kind)));
+
+        int Show(EffectType kind)
+        {
+            effects.ShowEffect(kind, true);
+            world.Frame(0.02f);
+            int parts = effects.Find(kind)?.GetAllBelow<Renderer>().Count ?? 0;
+            for (int i = 0; i < 60; i++)
+                world.Frame(0.02f);
+            effects.ShowEffect(kind, false);
+            return parts;
+        }
+    }
+
     /// <summary>The others are shots from the figure's own weapon, and one that nobody shows.</summary>
     private static bool IsHit(EffectType kind) => kind is not (EffectType.kGun or EffectType.kGunAnim or EffectType.kRifle or EffectType.kUmbrellaGun or EffectType.kBloodStream);
 }

@@ -6,8 +6,8 @@ public sealed class ScoreReport : Component
     public Label timeCount = null!, timeScore = null!, enemiesKillCount = null!, enemiesKilledScore = null!, deathCount = null!, deathsScore = null!,
         cctvCount = null!, cctvScore = null!, healthBonusScore = null!, finalScore = null!;
 
-    /// <summary>A 0 in the colour of losses looks like a punishment.</summary>
-    public Colour nothing;
+    /// <summary>Whoever takes long loses points for his time, too. A 0 in the colour of losses looks like a punishment.</summary>
+    public Colour loss, nothing;
 
     public void Show(RankingScore score)
     {
@@ -26,7 +26,7 @@ public sealed class ScoreReport : Component
     private void Write(Label label, long points)
     {
         label.Text = points > 0 ? $"+{points}" : Invariant.Text(points);
-        if (points == 0)
-            label.Colour = nothing;
+        if (points <= 0)
+            label.Colour = points < 0 ? loss : nothing;
     }
 }

@@ -120,6 +120,22 @@ public sealed class GlassesPlayTests : IDisposable
         game.Until(() => game.Mission.arTutorialEnabled, 3, "is taught");
     }
 
+    /// <summary>A guard may have opened the door for him.</summary>
+    [Fact]
+    public void Whoever_fights_on_into_the_next_room_has_them_without_the_lesson()
+    {
+        using PlayedGame game = OpenWithoutGuards("Level2");
+        game.Hero.IsPlayerInCombatMode = true;
+        foreach (float x in (float[])[298.5f, 386])
+        {
+            game.Hero.rigidBody.MoveTo(new(x, 40.2f));
+            game.Wait(0.5f);
+        }
+        Assert.False(game.Mission.mainDriver!.arButton.Node.IsShown);
+        game.Hero.IsPlayerInCombatMode = false;
+        game.Until(() => game.Mission.mainDriver.arButton.Node.IsShown, 3, "has his glasses");
+    }
+
     [Fact]
     public void Whoever_dies_in_that_leap_is_not_taught_before_he_comes_again()
     {

@@ -5,7 +5,10 @@ public sealed class ARTutorialTrigger : Component, IRecorded
 {
     public bool triggered;
 
-    /// <summary>The hero has come through leaping or fighting. The lesson begins afterwards, if he is still in this room.</summary>
+    /// <summary>
+    /// The hero has come through leaping or fighting. The lesson begins afterwards, if he is still in this room. If not, he has the glasses all the
+    /// same: he may not come back.
+    /// </summary>
     private bool isPassed;
 
     public override void Created() => Node.Layer = Layers.Trigger;
@@ -30,6 +33,8 @@ public sealed class ARTutorialTrigger : Component, IRecorded
             isPassed = false;
             if (World.RoomAt(hero.Node.Place) == World.RoomAt(Node.Place))
                 Meet(hero);
+            else if (!hero.isDead)
+                LevelManager.Instance.mainDriver.aRTutorial.arButton?.Active = true;
         }
         if (!triggered || GlassesView.IsOn || ARTutorial.Running is not { } lesson
             || LevelManager.Instance is not { playerController.IsPlayerInCombatMode: true, mainDriver.inTransitionToArMode: false })

@@ -131,9 +131,9 @@ public sealed class RememberedThingsTests : IDisposable
         Assert.Equal((EnemyState.NormalWalk, false, false), (guard.currentState, guard.isEnemyStunned, stage.Mission.mainDriver!.SearchModeAlertPanel.Active));
     }
 
-    /// <summary>The crane has lowered a crate into the guards' way.</summary>
+    /// <summary>A guard who searched the hall went through the crate, or stopped inside it, where no shot reached him.</summary>
     [Fact]
-    public void Guards_walk_as_far_as_before_a_crane_was_started()
+    public void Guards_walk_up_to_the_crate_that_a_crane_has_lowered_and_after_a_retry_as_far_as_before()
     {
         stage.Play("Level4", 4);
         stage.Wait(2);
@@ -143,9 +143,12 @@ public sealed class RememberedThingsTests : IDisposable
         CraneAnimationEventDispatcher crane = stage.World.FindFirst<CraneAnimationEventDispatcher>()!;
         MovingBox crate = crane.movingBox!;
         float height = crate.Node.Place.Y;
+        guards[1].Do(new Searching(guards[1], isAfterBody: false));
+        guards[1].Node.Place = new Vector2(crate.Node.Place.X + 5, guards[1].Node.Place.Y);
         crane.EnableAnimator();
         stage.Wait(4);
         Assert.True(crate.isActive);
+        Assert.All(guards, guard => Assert.True(MathF.Min(guard.Node.Place.X, guard.patrolLeftEndPosition.X) > crate.Node.Place.X + 6));
         guards[0].Die(default);
         stage.Wait(1);
         stage.Mission.NoteForRevive(stage.World.FindFirst<CameraPanTrigger>()!);

@@ -28,8 +28,7 @@ public sealed partial class EnemyPatrol
         enemyBehaviour.ResetFlags();
         SetUp();
         enemyBehaviour.ResetCollectionAnimation();
-        Beat.Forget();
-        CalculateBounds(0);
+        MeasureAgain();
         if (!idleByDefault)
             SetEnemyState(EnemyState.NormalWalk);
         if (Lessons.IsFirstOpponent(this))

@@ -72,6 +72,24 @@ public sealed partial class EnemyController
                 guard.CalculateBounds(0);
     }
 
+    /// <summary>A crane has lowered a crate into the guards' way, or lifted it again. Nobody is left inside it.</summary>
+    internal void WalkAround(MovingBox crate)
+    {
+        const float aside = 2;
+        Box box = crate.Node.Get<BoxCollider>()!.Bounds;
+        Node? room = World.RoomAt(box.Centre)?.Node;
+        foreach (EnemyPatrol guard in enemiesList)
+        {
+            if (guard.isEnemyDied || room is null || RoomOf(guard) != room)
+                continue;
+            Vector2 place = guard.Node.Place;
+            if (place.X > box.Min.X - aside && place.X < box.Max.X + aside && place.Y < box.Max.Y && place.Y > box.Min.Y - 1)
+                guard.Node.Place = place with { X = place.X < box.Centre.X ? box.Min.X - aside : box.Max.X + aside };
+            guard.MeasureAgain();
+            (guard.deed as Searching)?.StayWithinPatrol();
+        }
+    }
+
     // A checkpoint is loaded: these four are called in this order.
 
     public void CheckForWoodenBoxBoundariesAfterReload()

@@ -41,6 +41,13 @@ public sealed partial class EnemyPatrol
 
     public void CheckForWoodenBox() => Beat.EndAtCrates();
 
+    /// <summary>Something has come into the guard's way or is gone from there, or he is on another floor.</summary>
+    internal void MeasureAgain()
+    {
+        Beat.Forget();
+        CalculateBounds(0);
+    }
+
     private void SetRanges()
     {
         const float widest = 90, narrow = 60, least = 55;

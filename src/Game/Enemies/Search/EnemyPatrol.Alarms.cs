@@ -32,8 +32,7 @@ public sealed partial class EnemyPatrol
     public void AlertEnemyFromMovingBox()
     {
         Beat.EndsAtCrates = true;
-        Beat.Forget();
-        CalculateBounds(0);
+        MeasureAgain();
         AlertPlayer();
     }
 

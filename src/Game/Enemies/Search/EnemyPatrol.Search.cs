@@ -58,7 +58,6 @@ public sealed partial class EnemyPatrol
     {
         if (!IsBoss || MathF.Abs(Node.Position.Y - leftPatrolEndPosition.Y) <= 1)
             return;
-        Beat.Forget();
-        CalculateBounds(0);
+        MeasureAgain();
     }
 }

@@ -41,6 +41,10 @@ internal sealed class Searching(EnemyPatrol guard, bool isAfterBody) : OnDuty(gu
         SetOff(left, right);
     }
 
+    /// <summary>Something new stands in the guard's way.</summary>
+    public void StayWithinPatrol() =>
+        (Left, Right) = (MathF.Max(Left, Guard.leftPatrolEndPosition.X), MathF.Min(Right, Guard.rightPatrolEndPosition.X));
+
     public void LookAbout()
     {
         if (looksAbout)

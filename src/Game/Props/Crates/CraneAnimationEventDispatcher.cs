@@ -43,6 +43,7 @@ public sealed class CraneAnimationEventDispatcher : Component
     {
         crate.Node.Parent = Node.Parent;
         crate.EnableMovingBoxMode(true, activeStatusInCrain: true);
+        LevelManager.Instance?.enemyController.WalkAround(crate);
     }
 
     /// <summary>
@@ -62,5 +63,6 @@ public sealed class CraneAnimationEventDispatcher : Component
         crate.Node.Parent = hook;
         crate.Node.LocalPosition = hanging;
         crate.EnableMovingBoxMode(false, activeStatusInCrain: false);
+        LevelManager.Instance?.enemyController.WalkAround(crate);
     }
 }

@@ -84,8 +84,8 @@ public sealed partial class MovingBox : Component, IRecorded, ITappable
 
     void IRecorded.Redo(InteractableObject end)
     {
-        Crane?.LetGo(this);
         Node.Place = new Vector2(end.savedPosX, end.savedPosY);
+        Crane?.LetGo(this);
     }
 
     /// <summary>Back to the crate's place at the last checkpoint.</summary>

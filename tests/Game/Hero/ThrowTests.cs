@@ -34,9 +34,11 @@ public sealed class ThrowTests : IDisposable
         Assert.Equal(weapon == Constants.CUFFLINK_MINE, thrown.audioSource is { IsPlaying: true });
     }
 
-    /// <summary>It hit the floor right beside him, and a grenade hurt him.</summary>
-    [Fact]
-    public void What_the_hero_throws_at_the_floor_below_lands_above_it_on_his_own()
+    /// <summary>It hit the floor right beside him, and a grenade hurt him. From the air it flew far past that place.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(17)]
+    public void What_the_hero_throws_at_the_floor_below_lands_above_it_on_his_own(float height)
     {
         stage.Play("Level1", 1);
         stage.SendGuardsAway();
@@ -46,9 +48,11 @@ public sealed class ThrowTests : IDisposable
         hero.AddWeapon(Constants.GRENADE);
         hero.AddAmmo(1, Constants.GRENADE);
         hero.UpdateSelectedWeapon(Constants.GRENADE);
+        hero.rigidBody.GravityScale = 0;
+        hero.rigidBody.MoveTo(hero.Node.Place + new Vector2(0, height));
         float goal = hero.Node.Place.X - 13;
         hero.PrepareToThrow(stage.Mission.mainDriver!.mainCamera!.ToScreen(new Vector2(goal, 11)));
-        stage.Wait(1.5f);
+        stage.Wait(2);
         Vector2 end = stage.World.FindFirst<CufflinkMine>()!.Node.Place;
         Assert.Equal(goal, end.X, 3f);
         Assert.Equal(40, end.Y, 1f);

@@ -101,11 +101,13 @@ internal sealed class Throwing(PlayerControl hero, Vector3 goal) : Deed(hero)
         return speed;
     }
 
-    /// <summary>The place on the hero's floor, or in front of the wall that is in the way.</summary>
+    /// <summary>The place on the hero's floor, also if he is in the air above it, or in front of the wall that is in the way.</summary>
     private Vector2 OnOwnFloor(float x)
     {
         const float chest = 3, room = 1;
         Vector2 feet = Hero.Node.Place, middle = feet + new Vector2(0, chest);
+        if (Hero.World.Physics.Find(Probe.Ray(middle, -Vector2.UnitY), Layers.Ground, out Hit floor))
+            feet = floor.Point;
         return IsBarred(middle, middle with { X = x }, out Hit wall) ? feet with { X = wall.Point.X - MathF.CopySign(room, Way.X) } : feet with { X = x };
     }
 

@@ -57,8 +57,19 @@ public sealed class BossTests : IDisposable
         Assert.Equal((true, false), (IsHeard("sfx_vantrel_attack_swing"), IsHeard("sfx_vantrel_attack_hit")));
         stage.Wait(0.4f);
         Assert.True(stage.Hero.deed is Lying { IsStruck: true } && IsHeard("sfx_vantrel_attack_hit"));
+    }
 
-        bool IsHeard(string clip) => stage.World.FindAll<SoundSource>().Any(source => source.IsPlaying && source.Clip?.Name == clip);
+    /// <param name="strikes">The hero has leapt into him; otherwise he only evades.</param>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void His_answer_to_a_leap_is_heard_if_it_hurts(bool strikes)
+    {
+        SoundManager.Instance.LoadAllAudioClipsFromPathToList("Mission");
+        stage.PutHero(boss.Node.Place.X - 4);
+        int health = stage.Hero.GetPlayerLifes();
+        boss.PunchPlayer(damagePlayer: strikes);
+        Assert.Equal((strikes, strikes), (stage.Hero.GetPlayerLifes() < health, IsHeard("sfx_vantrel_attack_hit")));
     }
 
     /// <summary>The hero lets go of a wall, and the boss wants to the place where he hung.</summary>
@@ -301,4 +312,6 @@ public sealed class BossTests : IDisposable
         stage.Wait(1.5f);
         Assert.InRange(boss.Node.Position.X, stage.Hero.Node.Position.X, from - 20);
     }
+
+    private bool IsHeard(string clip) => stage.World.FindAll<SoundSource>().Any(source => source.IsPlaying && source.Clip?.Name == clip);
 }

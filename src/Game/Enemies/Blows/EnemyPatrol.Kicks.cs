@@ -93,8 +93,10 @@ public sealed partial class EnemyPatrol
         playerDetected = true;
         enemyBehaviour.DisableStatusForButtons(null);
         MoveVantrel(isCufflinkMine, triggerName ?? "");
-        if (damagePlayer)
-            player?.CheckAndDie(new(propertiesComponent.kickDamage) { From = Node, IgnoresArmour = true });
+        if (!damagePlayer)
+            return;
+        SoundBlow();
+        player?.CheckAndDie(new(propertiesComponent.kickDamage) { From = Node, IgnoresArmour = true });
     }
 
     /// <summary>The boss's rush: his blade goes through the hero.</summary>

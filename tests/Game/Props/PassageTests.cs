@@ -296,6 +296,20 @@ public sealed class PassageTests : IDisposable
         Assert.Equal(floor.Get<BoxCollider>()!.Bounds.Max.Y, guard.Node.Place.Y, 0.3f);
     }
 
+    /// <summary>It took the body off that floor, and carried it up and down in the air beside itself.</summary>
+    [Fact]
+    public void A_platform_leaves_a_body_where_it_lies_on_the_floor_beside_it()
+    {
+        using var other = new FieldStage("Level7_2", 7);
+        Node floor = other.World.FindAll<MovingPlatform>().Single(static lift => lift.Node.Path.Contains("lift2")).platform!;
+        EnemyPatrol guard = LoneGuard.Put(other.Mission, new(224.4f, 70));
+        while (floor.Place.Y is < 64 or > 68)
+            other.Wait(0.1f);
+        guard.Die(new() { Clip = DeathClip.Plain });
+        other.Wait(3);
+        Assert.Equal((70, false), (MathF.Round(guard.Node.Place.Y), guard.inMovingPlatform));
+    }
+
     [Fact]
     public void A_platform_does_not_press_him_through_the_floor_when_a_camera_has_caught_him()
     {

@@ -42,7 +42,7 @@ public sealed class MovingPlatform : Component
             Carry(hero);
         }
         else if (platform is not null && contact.Other is BoxCollider { Node: { } rider } && rider.Layer == Layers.Enemy
-            && rider.GetAbove<EnemyPatrol>() is { deed: Killed { IsCarried: false } dead } guard && !IsAbove(guard.Node.Place))
+            && rider.GetAbove<EnemyPatrol>() is { deed: Killed { IsCarried: false } dead } guard && Takes(dead, guard.Node.Place))
             dead.RideOn(platform);
     }
 
@@ -84,11 +84,14 @@ public sealed class MovingPlatform : Component
             motion.Speed = 0;
     }
 
-    /// <summary>The platform comes down on whoever lies below it. It takes him along only when it has got there.</summary>
-    private bool IsAbove(Vector2 body)
+    /// <summary>
+    /// Whoever lies on the platform goes with it, and whoever falls onto it. On its way it passes others, who lie below it or on the floor beside it.
+    /// </summary>
+    private bool Takes(Killed dead, Vector2 body)
     {
-        const float step = 0.3f;
-        return platform?.Get<BoxCollider>() is { Bounds: var floor } && body.Y < floor.Max.Y - step;
+        const float step = 0.3f, fall = 2;
+        return platform?.Get<BoxCollider>() is { Bounds: var floor } && body.X > floor.Min.X && body.X < floor.Max.X
+            && body.Y > floor.Max.Y - step && body.Y < floor.Max.Y + (dead.Falls ? fall : 2 * step);
     }
 
     private static bool IsBusy(PlayerControl hero) => hero.IsPlayerFallDown || hero.isEnemyStabbed || hero.isInMeleeAttack;

@@ -296,6 +296,22 @@ public sealed class PassageTests : IDisposable
         Assert.Equal(floor.Get<BoxCollider>()!.Bounds.Max.Y, guard.Node.Place.Y, 0.3f);
     }
 
+    /// <summary>It lifted him off that floor again and again.</summary>
+    [Fact]
+    public void A_platform_that_passes_does_not_shake_him_who_waits_on_the_floor_beside_it()
+    {
+        using var other = new FieldStage("Level7_2", 7);
+        Node floor = other.World.FindAll<MovingPlatform>().Single(static lift => lift.Node.Path.Contains("lift2")).platform!;
+        while (floor.Place.Y > 50)
+            other.Wait(0.1f);
+        other.Put(new(224.4f, 70.1f));
+        while (floor.Place.Y < 69)
+        {
+            other.Wait(0.02f);
+            Assert.Equal(70, other.Hero.Node.Place.Y, 0.2f);
+        }
+    }
+
     /// <summary>It took the body off that floor, and carried it up and down in the air beside itself.</summary>
     [Fact]
     public void A_platform_leaves_a_body_where_it_lies_on_the_floor_beside_it()

@@ -23,8 +23,8 @@ public sealed class MovingPlatform : Component
         WaitForWhoIsBelow();
         if (leaving is { deed: OnFoot } hero)
             LetGo(hero);
-        else if (LevelManager.Instance?.playerController is { } floating && floating.movingPlatform == this && FloatsBeside(floating))
-            LetGo(floating);
+        else if (LevelManager.Instance?.playerController is { } other && other.movingPlatform == this && IsBeside(other))
+            LetGo(other);
     }
 
     public override void TouchBegan(in Contact contact)
@@ -96,17 +96,22 @@ public sealed class MovingPlatform : Component
 
     private static bool IsBusy(PlayerControl hero) => hero.IsPlayerFallDown || hero.isEnemyStabbed || hero.isInMeleeAttack;
 
-    /// <summary>Taken along, a hero who pauses in the air beside the platform would go through the floors beside it.</summary>
-    private bool FloatsBeside(PlayerControl hero)
+    /// <summary>
+    /// Taken along, a hero who pauses in the air beside the platform would go through the floors there, and who stands on one of them would tremble.
+    /// </summary>
+    private bool IsBeside(PlayerControl hero)
     {
         const float tread = 0.5f;
-        return hero.isPaused && platform?.Get<BoxCollider>() is { Bounds: var floor } && hero.Node.Place is var feet
-            && (feet.Y < floor.Max.Y - tread || feet.X < floor.Min.X || feet.X > floor.Max.X);
+        if (platform?.Get<BoxCollider>() is not { Bounds: var floor })
+            return false;
+        Vector2 feet = hero.Node.Place;
+        return hero.isPaused ? feet.Y < floor.Max.Y - tread || feet.X < floor.Min.X || feet.X > floor.Max.X
+            : hero is { deed: OnFoot, IsGrounded: true } && feet.Y > floor.Max.Y + tread;
     }
 
     private void Carry(PlayerControl hero)
     {
-        if (IsBusy(hero) || FloatsBeside(hero) || hero.movingPlatform == this)
+        if (IsBusy(hero) || IsBeside(hero) || hero.movingPlatform == this)
             return;
         hero.movingPlatform = this;
         hero.balconyObject = platform;

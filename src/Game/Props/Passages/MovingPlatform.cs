@@ -13,52 +13,51 @@ public sealed class MovingPlatform : Component
 
     private float lastHeight;
 
-    /// <summary>Has left the platform while he was struck down or held on to it, and is still carried.</summary>
-    private PlayerControl? leaving;
+    /// <summary>The hero touches the zone above the platform, with a shoulder at least.</summary>
+    private bool isHeroNear;
 
     public override void FirstFrame() => animator?.Set("Speed", MovingSpeed);
 
     public override void EachFrame()
     {
         WaitForWhoIsBelow();
-        if (leaving is { deed: OnFoot } hero)
-            LetGo(hero);
-        else if (LevelManager.Instance?.playerController is { } other && other.movingPlatform == this && IsBeside(other))
-            LetGo(other);
+        if (LevelManager.Instance?.playerController is { } hero)
+            TakeOrLetGo(hero);
     }
 
-    public override void TouchBegan(in Contact contact)
-    {
-        if (contact.Hero() is { isOnMovingPlatform: false, isDead: false } hero)
-            Carry(hero);
-    }
+    public override void TouchBegan(in Contact contact) => TouchStayed(contact);
 
     public override void TouchStayed(in Contact contact)
     {
-        // A fight may have taken the hero off the platform.
         if (contact.Hero() is { } hero)
         {
-            leaving = null;
-            Carry(hero);
+            isHeroNear = true;
+            TakeOrLetGo(hero);
         }
         else if (platform is not null && contact.Other is BoxCollider { Node: { } rider } && rider.Layer == Layers.Enemy
             && rider.GetAbove<EnemyPatrol>() is { deed: Killed { IsCarried: false } dead } guard && Takes(dead, guard.Node.Place))
             dead.RideOn(platform);
     }
 
-    public override void TouchEnded(in Contact contact)
+    public override void TouchEnded(in Contact contact) => isHeroNear &= !contact.IsHero();
+
+    /// <summary>A hero who strikes, lies or hangs neither gets on nor off until he is done.</summary>
+    private void TakeOrLetGo(PlayerControl hero)
     {
-        if (contact.Other.Node.GetAbove<PlayerControl>() is not { } hero || hero.movingPlatform != this)
+        if (hero.IsPlayerFallDown || hero.isEnemyStabbed || hero.isInMeleeAttack || hero.deed is Holding or PullingUp)
             return;
-        if (hero.InClingEffect || IsBusy(hero))
-            leaving = hero;
-        else
+        if (!Takes(hero))
             LetGo(hero);
+        else if (hero.movingPlatform != this)
+        {
+            hero.movingPlatform = this;
+            hero.balconyObject = platform;
+            hero.Node.Parent = platform;
+        }
     }
 
     private void LetGo(PlayerControl hero)
     {
-        leaving = null;
         if (hero.movingPlatform != this)
             return;
         hero.movingPlatform = null;
@@ -94,27 +93,16 @@ public sealed class MovingPlatform : Component
             && body.Y > floor.Max.Y - step && body.Y < floor.Max.Y + (dead.Falls ? fall : 2 * step);
     }
 
-    private static bool IsBusy(PlayerControl hero) => hero.IsPlayerFallDown || hero.isEnemyStabbed || hero.isInMeleeAttack;
-
     /// <summary>
-    /// Taken along, a hero who pauses in the air beside the platform would go through the floors there, and who stands on one of them would tremble.
+    /// Taken along from beside the platform, a hero who pauses in the air would go through the floors there, and who stands on one of them would
+    /// tremble.
     /// </summary>
-    private bool IsBeside(PlayerControl hero)
+    private bool Takes(PlayerControl hero)
     {
         const float tread = 0.5f;
-        if (platform?.Get<BoxCollider>() is not { Bounds: var floor })
-            return false;
         Vector2 feet = hero.Node.Place;
-        return hero.isPaused ? feet.Y < floor.Max.Y - tread || feet.X < floor.Min.X || feet.X > floor.Max.X
-            : hero is { deed: OnFoot, IsGrounded: true } && feet.Y > floor.Max.Y + tread;
-    }
-
-    private void Carry(PlayerControl hero)
-    {
-        if (IsBusy(hero) || IsBeside(hero) || hero.movingPlatform == this)
-            return;
-        hero.movingPlatform = this;
-        hero.balconyObject = platform;
-        hero.Node.Parent = platform;
+        if (!isHeroNear || platform?.Get<BoxCollider>() is not { Bounds: var floor } || feet.Y < floor.Max.Y - tread)
+            return false;
+        return hero.isPaused ? feet.X > floor.Min.X && feet.X < floor.Max.X : !hero.IsGrounded || feet.Y < floor.Max.Y + tread;
     }
 }

@@ -69,6 +69,8 @@ public sealed partial class SceneLoadingAnim : Component
         canPlayDoorOpenAnim = true;
         turns = 0;
         animRunning = false;
+        // What the scene is built of lasts. During play the collector would halt the picture to find that out.
+        GC.Collect();
     }
 
     public void OnLogoDoorCloseAnimCompleted()

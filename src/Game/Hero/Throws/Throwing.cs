@@ -4,7 +4,7 @@ namespace Velbrand;
 internal sealed class Throwing(PlayerControl hero, Vector3 goal) : Deed(hero)
 {
     private const string Clip = "CufflinkMineThrow";
-    private const float Far = 20, RestAfterFar = 0.45f, Rest = 0.3f, Fastest = 30;
+    private const float Far = 20, RestAfterFar = 0.45f, Rest = 0.3f;
 
     /// <summary>Thrown things fall nine times as fast as others, so they are thrown three times as hard.</summary>
     private const float Heave = 3;
@@ -77,7 +77,7 @@ internal sealed class Throwing(PlayerControl hero, Vector3 goal) : Deed(hero)
             return;
         thing.Name = name;
         BreakPaneAtHand();
-        Vector2 push = Speed(new(from.X, from.Y), new(goal.X, goal.Y)) * (body.Mass * Heave);
+        Vector2 push = new ThrowArc(Hero).SpeedFor(new(from.X, from.Y), new(goal.X, goal.Y)) * (body.Mass * Heave);
         body.AddImpulse(push);
         thing.Get<CufflinkMine>()?.Init(push);
         if (isGrenade)
@@ -91,87 +91,6 @@ internal sealed class Throwing(PlayerControl hero, Vector3 goal) : Deed(hero)
         Vector2 middle = Hero.bounds.Centre, end = middle + new Vector2(Math.Clamp(Way.X, -reach, reach), 0);
         foreach (Hit hit in Hero.World.Physics.FindAll(Probe.Line(middle, end), Layers.Ground))
             hit.Node.GetAbove<GlassScattering>()?.TentativeCollisionCheck(Way.X);
-    }
-
-    /// <summary>What lies behind a wall, a floor or a ceiling is out of reach. The hero throws towards it: otherwise the thing would fall at his feet.</summary>
-    private Vector2 Speed(Vector2 from, Vector2 to)
-    {
-        if (!FindArc(from, to, out Vector2 speed))
-            FindArc(from, OnOwnFloor(to.X), out speed);
-        return speed;
-    }
-
-    /// <summary>The place on the hero's floor, also if he is in the air above it, or in front of the wall that is in the way.</summary>
-    private Vector2 OnOwnFloor(float x)
-    {
-        const float chest = 3, room = 1;
-        Vector2 feet = Hero.Node.Place, middle = feet + new Vector2(0, chest);
-        if (Hero.World.Physics.Find(Probe.Ray(middle, -Vector2.UnitY), Layers.Ground, out Hit floor))
-            feet = floor.Point;
-        return IsBarred(middle, middle with { X = x }, out Hit wall) ? feet with { X = wall.Point.X - MathF.CopySign(room, Way.X) } : feet with { X = x };
-    }
-
-    /// <summary>
-    /// Two arcs lead there, a low one and a high one. The hero throws midway between them; below a ceiling or through a door, as high as there is room.
-    /// </summary>
-    private bool FindArc(Vector2 from, Vector2 to, out Vector2 speed)
-    {
-        const int lower = 4;
-        var radius = new Vector2(0, 0.7f);
-        Vector2 way = to - from;
-        float gravity = -Hero.World.Physics.Gravity.Y, fastest = MathF.Min(way.Length(), Fastest);
-        float reach = fastest * fastest - way.Y * gravity;
-        float spread = MathF.Sqrt(MathF.Max(0, reach * reach - way.LengthSquared() * gravity * gravity));
-        float low = MathF.Sqrt(2 * MathF.Abs(reach - spread)) / gravity, high = MathF.Sqrt(2 * MathF.Abs(reach + spread)) / gravity;
-        speed = default;
-        for (int i = 0; i <= lower; i++)
-        {
-            float time = float.Lerp((low + high) / 2, low, (float)i / lower);
-            speed = Start(way, time, fastest);
-            if (IsFree(from + radius, speed, time) && IsFree(from - radius, speed, time))
-                return true;
-        }
-        return false;
-    }
-
-    /// <summary>The speed with which a thing is there after that time. If that is too fast, it falls short.</summary>
-    private Vector2 Start(Vector2 way, float time, float fastest)
-    {
-        if (time <= 0)
-            return Vector2.Zero;
-        Vector2 speed = way / time - Hero.World.Physics.Gravity * (time / 2);
-        return speed.Length() > fastest ? Vector2.Normalize(speed) * fastest : speed;
-    }
-
-    /// <summary>Nothing is in the way of a point that flies so long.</summary>
-    private bool IsFree(Vector2 from, Vector2 speed, float time)
-    {
-        const int pieces = 12;
-        Vector2 last = from;
-        // The last piece ends on the floor.
-        for (int i = 1; i < pieces; i++)
-        {
-            float passed = time * i / pieces;
-            Vector2 next = from + speed * passed + Hero.World.Physics.Gravity * (passed * passed / 2);
-            if (IsBarred(last, next, out _))
-                return false;
-            last = next;
-        }
-        return true;
-    }
-
-    /// <summary>Whatever does not break is in the way.</summary>
-    private bool IsBarred(Vector2 from, Vector2 to, out Hit wall)
-    {
-        foreach (Hit hit in Hero.World.Physics.FindAll(Probe.Line(from, to), Layers.Ground))
-        {
-            if (hit.Node.GetAbove<GlassScattering>() is not null)
-                continue;
-            wall = hit;
-            return true;
-        }
-        wall = default;
-        return false;
     }
 
     private IEnumerator<Wait> StandUp(float rest)

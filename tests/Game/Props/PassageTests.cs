@@ -180,7 +180,7 @@ public sealed class PassageTests : IDisposable
     {
         using var other = new FieldStage("Level7_2", 7);
         PlayerControl hero = other.Hero;
-        other.Put(other.World.FindAll<MovingPlatform>().Single(static lift => lift.Node.Path.Contains("lift1")).platform!.Place + new Vector2(0, 0.1f));
+        other.Put(FindPlatform(other, "lift1").Place + new Vector2(0, 0.1f));
         Assert.True(hero.isOnMovingPlatform);
         hero.StrikeDown();
         other.Put(new(60, 10.1f));
@@ -195,7 +195,7 @@ public sealed class PassageTests : IDisposable
     public void A_platform_does_not_take_him_through_the_floor_who_pauses_in_the_air_beside_it(float above)
     {
         using var other = new FieldStage("Level7_2", 7);
-        Node floor = other.World.FindAll<MovingPlatform>().Single(static lift => lift.Node.Path.Contains("lift1")).platform!;
+        Node floor = FindPlatform(other, "lift1");
         while (floor.Place.Y < 38)
             other.Wait(0.1f);
         other.Hero.Do(new Hovering(other.Hero, default, default));
@@ -228,7 +228,7 @@ public sealed class PassageTests : IDisposable
     public void A_platform_travels_as_fast_as_the_level_asks()
     {
         using var other = new FieldStage("Level7_2", 7);
-        Node floor = other.World.FindAll<MovingPlatform>().Single(static lift => lift.Node.Path.Contains("lift1")).platform!;
+        Node floor = FindPlatform(other, "lift1");
         float before = floor.Place.Y, fastest = 0;
         for (int i = 0; i < 60; i++)
         {
@@ -264,7 +264,7 @@ public sealed class PassageTests : IDisposable
     public void A_platform_never_comes_down_on_him()
     {
         using var other = new FieldStage("Level7_2", 7);
-        Node floor = other.World.FindAll<MovingPlatform>().Single(static lift => lift.Node.Path.Contains("lift1")).platform!;
+        Node floor = FindPlatform(other, "lift1");
         while (floor.Place.Y < 38)
             other.Wait(0.1f);
         other.Put(new Vector2(235, 10.1f));
@@ -283,7 +283,7 @@ public sealed class PassageTests : IDisposable
     public void A_platform_that_comes_down_on_a_body_takes_it_along_on_its_top()
     {
         using var other = new FieldStage("Level7_2", 7);
-        Node floor = other.World.FindAll<MovingPlatform>().Single(static lift => lift.Node.Path.Contains("lift1")).platform!;
+        Node floor = FindPlatform(other, "lift1");
         while (floor.Place.Y < 38)
             other.Wait(0.1f);
         EnemyPatrol guard = LoneGuard.Put(other.Mission, new(235, 10));
@@ -301,7 +301,7 @@ public sealed class PassageTests : IDisposable
     public void A_platform_that_passes_does_not_shake_him_who_waits_on_the_floor_beside_it()
     {
         using var other = new FieldStage("Level7_2", 7);
-        Node floor = other.World.FindAll<MovingPlatform>().Single(static lift => lift.Node.Path.Contains("lift2")).platform!;
+        Node floor = FindPlatform(other, "lift2");
         while (floor.Place.Y > 50)
             other.Wait(0.1f);
         other.Put(new(224.4f, 70.1f));
@@ -317,7 +317,7 @@ public sealed class PassageTests : IDisposable
     public void A_platform_leaves_a_body_where_it_lies_on_the_floor_beside_it()
     {
         using var other = new FieldStage("Level7_2", 7);
-        Node floor = other.World.FindAll<MovingPlatform>().Single(static lift => lift.Node.Path.Contains("lift2")).platform!;
+        Node floor = FindPlatform(other, "lift2");
         EnemyPatrol guard = LoneGuard.Put(other.Mission, new(224.4f, 70));
         while (floor.Place.Y is < 64 or > 68)
             other.Wait(0.1f);
@@ -330,7 +330,7 @@ public sealed class PassageTests : IDisposable
     public void A_platform_does_not_press_him_through_the_floor_when_a_camera_has_caught_him()
     {
         using var other = new FieldStage("Level7_2", 7);
-        Node floor = other.World.FindAll<MovingPlatform>().Single(static lift => lift.Node.Path.Contains("lift1")).platform!;
+        Node floor = FindPlatform(other, "lift1");
         while (floor.Place.Y < 38)
             other.Wait(0.1f);
         other.Put(new Vector2(235, 10.1f));
@@ -345,7 +345,7 @@ public sealed class PassageTests : IDisposable
     public void A_platform_comes_to_him_who_waits_right_at_its_edge()
     {
         using var other = new FieldStage("Level7_2", 7);
-        Node floor = other.World.FindAll<MovingPlatform>().Single(static lift => lift.Node.Path.Contains("lift1")).platform!;
+        Node floor = FindPlatform(other, "lift1");
         while (floor.Place.Y < 38)
             other.Wait(0.1f);
         other.Put(new Vector2(floor.Get<BoxCollider>()!.Bounds.Min.X - 0.3f, 10.1f));
@@ -355,4 +355,7 @@ public sealed class PassageTests : IDisposable
         Assert.Equal(10, floor.Place.Y, 0.1f);
         Assert.Equal((10, health), (MathF.Round(other.Hero.Node.Place.Y), other.Hero.lifes));
     }
+
+    private static Node FindPlatform(FieldStage other, string lift) =>
+        other.World.FindAll<MovingPlatform>().Single(platform => platform.Node.Path.Contains(lift)).platform!;
 }

@@ -77,10 +77,11 @@ public sealed partial class EnemyController
     {
         const float aside = 2;
         Box box = crate.Node.Get<BoxCollider>()!.Bounds;
-        Node? room = World.RoomAt(box.Centre)?.Node;
+        if (World.RoomAt(box.Centre)?.Node is not { } room)
+            return;
         foreach (EnemyPatrol guard in enemiesList)
         {
-            if (guard.isEnemyDied || room is null || RoomOf(guard) != room)
+            if (guard.isEnemyDied || RoomOf(guard) != room)
                 continue;
             Vector2 place = guard.Node.Place;
             if (place.X > box.Min.X - aside && place.X < box.Max.X + aside && place.Y < box.Max.Y && place.Y > box.Min.Y - 1)
